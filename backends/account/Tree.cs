@@ -43,9 +43,9 @@ sealed class Tree : Service
     static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
 
     /// <summary>
-    /// Players may read these nodes and everything below them, but can't list the keys above: the studio's messages are below keys that
-    /// only their receivers know. In the paths, * stands for any key, + for a key that exists already, $user for the player's id, and $chat
-    /// for the chat of his team.
+    /// Players may read these nodes and everything below them, but can't list the keys above them. So only its receiver, who knows its key,
+    /// can read a message of the studio. In the paths, * stands for any key, + for a key that exists already, $user for the player's id,
+    /// and $chat for the chat of his team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
         .. users.Select(path => path.Replace("user_list", "chat_list") + "/$chat"),
@@ -126,8 +126,8 @@ sealed class Tree : Service
         string[] places = [.. changes.Select(change => PlaceOf(writable, user, change.Path)
             ?? throw new BadHttpRequestException("it isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
         if (!Array.TrueForAll(changes, change => IsValid(change.Path, change.Value))) throw new JsonException();
-        int longest = LongestPlace - changes.Sum(change => Json(change.Value).Length);
-        if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place)).Length > longest))
+        int room = LongestPlace - changes.Sum(change => Json(change.Value).Length);
+        if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place)).Length > room))
             throw new JsonException();
     }
 
@@ -148,14 +148,19 @@ sealed class Tree : Service
     string? PlaceOf(string[][] rules, string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return Array.Find(rules, rule => rule.Length <= keys.Length && rule.Index().All(part => part.Item switch
+        var allowing = Array.Find(rules, rule => rule.Length <= keys.Length && rule.Index().All(part => Matches(part.Item, part.Index)));
+        return allowing == null ? null : First(allowing.Length);
+
+        bool Matches(string part, int i) => part switch
         {
             "*" => true,
-            "+" => Has(Clean(string.Join('/', keys[..(part.Index + 1)]))),
-            "$user" => keys[part.Index] == user,
-            "$chat" => IsInChat(user, Clean(string.Join('/', keys[..(part.Index - 1)])), keys[part.Index]),
-            var key => keys[part.Index] == key,
-        })) is { } place ? Clean(string.Join('/', keys[..place.Length])) : null;
+            "+" => Has(First(i + 1)),
+            "$user" => keys[i] == user,
+            "$chat" => IsInChat(user, First(i - 1), keys[i]),
+            _ => keys[i] == part,
+        };
+
+        string First(int count) => Clean(string.Join('/', keys[..count]));
     }
 
     /// <summary>

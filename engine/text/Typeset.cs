@@ -54,6 +54,7 @@ sealed partial class Typeset
     {
         this.style = style;
         block = new() { FontMapper = new Fonts.Mapper(style.Font ?? Fonts.Usual), Alignment = TextAlignment.Left };
+        // A control character for the reading direction only counts at the beginning of the text. Clean removes it.
         char mark = style.Literal || text == "" ? ' ' : text[0];
         Text = Clean(text);
         lineEnds = Text.Count('\n');
@@ -70,7 +71,9 @@ sealed partial class Typeset
             block.MaxWidth = width;
             // Where players may write as much as they like, a long word is broken: otherwise it would make the whole text smaller.
             bool isWriting = style is { Literal: true, MaxLines: int.MaxValue };
-            while ((BreaksWords() && !isWriting || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
+            float smallest = style.Literal ? SmallestLiteralScale : SmallestScale;
+            while (BreaksWords() && !isWriting || IsTooHigh(height))
+                if (!Shrink(smallest)) break;
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
             else if (style is { Align.X: 0.5f, Literal: false } && block.LineCount > lineEnds + 1 && block.LineCount <= style.MaxLines)
                 Balance();
@@ -88,19 +91,22 @@ sealed partial class Typeset
         const string nothing = "\u2060";
         // Some texts were cut in the middle of a surrogate pair, and half a character can't be drawn.
         if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
-        return OtherLineEnd().Replace(Turn().Replace(text, nothing), "\n");
+        return OtherLineEnd().Replace(Unneeded().Replace(text, nothing), "\n");
     }
 
     /// <summary>
-    /// Matches control characters for the reading direction, and the first half of a Windows line ending. The layout doesn't need them.
-    /// Only a mark at the beginning of the text counts, and the constructor has read it already.
+    /// Matches what the layout doesn't need: control characters for the reading direction, and the first half of a Windows line ending.
     /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
-    private static partial Regex Turn();
+    private static partial Regex Unneeded();
 
     [GeneratedRegex(@"[\r\v\f\u0085\u2028\u2029]")]
     private static partial Regex OtherLineEnd();
 
+    /// <summary>
+    /// Reduces the font size by a step. Returns false if the text is at its smallest. Instead of changing all fonts, this widens the box:
+    /// the positions are multiplied by the scale later.
+    /// </summary>
     bool Shrink(float least)
     {
         if (Scale < least + ScaleStep / 2) return false;
@@ -134,6 +140,7 @@ sealed partial class Typeset
         return CodePoints[place - 1] == Japanese.Join || CodePoints[place] == Japanese.Join
             || IsPart(CodePoints[place - 1]) && IsPart(CodePoints[place]);
 
+        // The scripts before Thai, and further letters of Latin and Greek.
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
@@ -175,6 +182,7 @@ sealed partial class Typeset
     /// <summary>Whether the text is read from right to left: its first letter decides.</summary>
     internal static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
+        // Hebrew, Arabic and related scripts, and their presentation forms.
         foreach (int c in text)
             if (c is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF) return true;
             else if (IsLetter(c)) return false;

@@ -7,6 +7,9 @@ public sealed partial class GameManager
 {
     const int UndoPrice = 100;
 
+    /// <summary>The value of an undo in the statistics, whatever it costs.</summary>
+    const int UndoLogValue = 198;
+
     static readonly int[] revivalCosts = [120, 200, 300];
 
     ItemHandler[] items = [];
@@ -14,7 +17,15 @@ public sealed partial class GameManager
     /// <summary>
     /// The number of pauses that haven't ended yet. There can be several: a popup may open while another one is still closing.
     /// </summary>
-    int pauses { get; set => Sound.IsMusicHushed = (field = value) > 0; }
+    int pauses
+    {
+        get;
+        set
+        {
+            field = value;
+            Sound.IsMusicHushed = value > 0;
+        }
+    }
 
     /// <summary>Whether the level is paused, as it is below a popup: nothing moves, and no ball is launched.</summary>
     internal bool IsPaused => pauses > 0;
@@ -61,7 +72,10 @@ public sealed partial class GameManager
         UpdateBallCount(BallList.Count);
     });
 
-    /// <summary>Uses a helper: a free one, one that the player owns or, if he has none, one that he pays for.</summary>
+    /// <summary>
+    /// Uses a helper: a free one, one that the player owns or, if he has none, one that he pays for. `logValue` is its fixed value in the
+    /// statistics, whatever it costs.
+    /// </summary>
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
         DisableLockTexts();
@@ -131,7 +145,7 @@ public sealed partial class GameManager
             return;
         }
         UndoVolley();
-        AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", "Undo", 1, 198);
+        AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", "Undo", 1, UndoLogValue);
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 

@@ -19,8 +19,8 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
     }
 
     /// <summary>
-    /// Replaces all of the player's values by those in this record. The other records are written afterwards: they have the same values, or
-    /// newer ones.
+    /// Replaces the player's preferences by those in the save. The save's other records are taken over afterwards, and may have newer
+    /// values.
     /// </summary>
     public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server)
     {
@@ -41,7 +41,9 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         foreach (var (info, stars) in EventManager.EventInfos.Zip(data.Holidays))
         {
             info.Levels.SetStars(stars);
-            for (int i = 0; data.kept == null && i < EventManager.RewardInfosList.Count; i++)
+            if (data.kept != null) continue;
+            // Saves of early versions don't tell which rewards the player has got: those for cleared levels count as claimed.
+            for (int i = 0; i < EventManager.RewardInfosList.Count; i++)
                 EventManager.SaveRewardRecord(info.Type, i, info.Levels[(i + 1) * EventManager.LevelsToReward - 1].record.isClear);
         }
     }

@@ -64,7 +64,7 @@ public static class LevelRules
 
         for (int x = 0; x < level.width; x++)
             if (TypeAt(level, x, level.visibleHeight - 1) == INFINITYFIXED && Waits(x))
-                yield return new($"column {x + 1}: a wall in the top row of the view holds up for ever what waits above it");
+                yield return new($"column {x + 1}: the blocks above the view never come down, as there's a wall in its top row");
         bool Waits(int column) => Enumerable.Range(0, tiles.Count)
             .Any(i => tiles[i].type != NONE && CellsOf(level, i).Any(cell => cell.X == column && cell.Row >= level.visibleHeight));
 
@@ -84,7 +84,8 @@ public static class LevelRules
         var sliding = new List<int>();
         for (int i = 0; i < tiles.Count; i++)
         {
-            if (tiles[i] is not { type: not NONE } tile) continue;
+            var tile = tiles[i];
+            if (tile.type == NONE) continue;
             int x = i % level.width, slid = x + tile.moveRange;
             if (slid < 0 || tile.moveRange > 0 && slid + tile.type.Kind.Span > level.width)
                 yield return At(level, i, "slides off the board");
