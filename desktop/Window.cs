@@ -148,7 +148,7 @@ sealed unsafe class Window : IDisposable
         while (!App.IsQuitting)
         {
             SDL_Event e;
-            if (isMinimised && !SDL_WaitEventTimeout(null, AwayMilliseconds)) App.StayAway();
+            if (isMinimised && !SDL_WaitEventTimeout(null, AwayMilliseconds)) App.TickWhileAway();
             while (SDL_PollEvent(&e)) Handle(e);
             if (isMinimised)
             {

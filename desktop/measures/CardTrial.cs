@@ -5,8 +5,7 @@ namespace Zephra.Desktop;
 
 /// <summary>
 /// Measures the processor time of a frame in the lobby and in a level, first without a popup, then with different popups open. This
-/// includes all threads, and hardly depends on how busy the computer is. If the driver draws without a graphics card, the result is the
-/// time that a frame would take on a single core.
+/// includes all threads, and hardly depends on how busy the computer is. It only includes drawing if there's no graphics card.
 /// </summary>
 sealed class CardTrial : Measure
 {
@@ -24,10 +23,10 @@ sealed class CardTrial : Measure
         SampleSession.BePlayer();
         await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await SampleSession.Quiet();
-        await Print("lobby");
-        await PrintWith("level-card", static () => SampleSession.Tap("btnPlay"));
-        await PrintWith("settings", static () => SampleSession.Tap("btnSetting"));
-        await PrintWith("season-pass", static () =>
+        await MeasureScreen("lobby");
+        await MeasureCard("level-card", static () => SampleSession.Tap("btnPlay"));
+        await MeasureCard("settings", static () => SampleSession.Tap("btnSetting"));
+        await MeasureCard("season-pass", static () =>
         {
             PremiumPassManager.OpenPopup().Forget();
             return Task.CompletedTask;
@@ -36,19 +35,19 @@ sealed class CardTrial : Measure
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
         await After.Until(static () => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
         await SampleSession.Quiet();
-        await Print("board");
-        await PrintWith("pause", static () => SampleSession.Tap("btnPause"));
+        await MeasureScreen("board");
+        await MeasureCard("pause", static () => SampleSession.Tap("btnPause"));
     }
 
-    static async Task PrintWith(string card, Func<Task> open)
+    static async Task MeasureCard(string card, Func<Task> open)
     {
         await open();
         await After.Until(static () => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
-        await Print(card);
+        await MeasureScreen(card);
         await SampleSession.Quiet();
     }
 
-    static async Task Print(string screen)
+    static async Task MeasureScreen(string screen)
     {
         await After.Seconds(Rest);
         var before = Environment.CpuUsage.TotalTime;

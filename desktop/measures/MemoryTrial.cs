@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>Plays through the first levels at a higher speed, and prints the memory that the game needs in the end.</summary>
-sealed class LevelTrial : Measure
+sealed class MemoryTrial : Measure
 {
     const int Levels = 25, Speed = 4;
 
@@ -21,7 +21,7 @@ sealed class LevelTrial : Measure
     {
         await GoTo(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
         var game = GameManager.Instance;
-        await After.Until(() => HasRead(game) && game.State == GameManager.STATE.CAN_INPUT);
+        await After.Until(() => CloseExplanations(game) && game.State == GameManager.STATE.CAN_INPUT);
         game.ShootBall(game.EndPoint + new Vector2(1, 3));
         await After.Seconds(2 * Speed);
         game.StopAllBall();
@@ -41,16 +41,17 @@ sealed class LevelTrial : Measure
     /// <summary>Goes to a page, and closes all popups that open on the way.</summary>
     static async Task GoTo(string page, object? param = null)
     {
-        for (; PageManager.CurrentPage?.GetName() != page || PageManager.IsChanging; await After.Frame())
+        while (PageManager.CurrentPage?.GetName() != page || PageManager.IsChanging)
         {
             PopupManager.CloseAllImmediate();
             PageManager.Change(page, param);
+            await After.Frame();
         }
         GameManager.timeScale = Clock.Scale = Speed;
     }
 
     /// <summary>Closes the explanations at the beginning of a level. Returns true when none is left.</summary>
-    static bool HasRead(GameManager game)
+    static bool CloseExplanations(GameManager game)
     {
         PopupManager.CloseImmediate();
         if (game.tutorialHandler.IsTutorial) game.tutorialHandler.OnEscape();

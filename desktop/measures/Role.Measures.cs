@@ -5,7 +5,7 @@ abstract partial class Role
     static partial void FindMeasure(string[] arguments, ref Role? measure) => measure = arguments switch
     {
         ["--time"] => new StartTimes(),
-        ["--levels"] => new LevelTrial(),
+        ["--levels"] => new MemoryTrial(),
         ["--session"] => new SessionTrial(),
         ["--cards"] => new CardTrial(),
         _ => null,

@@ -9,7 +9,7 @@ namespace Zephra.Engine;
 public static class App
 {
     /// <summary>
-    /// The time in seconds after the window has got the focus in which a click counts as made only to bring the window back.
+    /// A click this soon after the window has got the focus, in seconds, was only meant to bring the window to the front.
     /// </summary>
     const double ComingBack = 0.1;
 
@@ -24,7 +24,7 @@ public static class App
     public static bool IsFocused { get; private set; } = true;
 
     /// <summary>
-    /// Whether a click at this moment counts as made only to bring the window back, not to press a button. Some systems report the focus
+    /// Whether a click at this moment is only meant to bring the window to the front, not to press a button. Some systems report the focus
     /// before that click, others after it.
     /// </summary>
     public static bool IsComingBack => !IsFocused || Clock.SinceStart - focusedAt < ComingBack;
@@ -90,7 +90,7 @@ public static class App
     }
 
     /// <summary>Called by the window about once a second while it's minimised.</summary>
-    public static void StayAway() => WhileAway.Call();
+    public static void TickWhileAway() => WhileAway.Call();
 
     public static void Quit() => Quit(isForced: false);
 

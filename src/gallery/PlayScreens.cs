@@ -138,14 +138,14 @@ static class PlayScreens
         game.Random = new(1);
         game.Init(level, boosters: boosters);
         ShowItems(game.hud, level.index + 1);
-        stage.Until(() => HasRead(game));
+        stage.Until(() => CloseExplanations(game));
         stage.Seconds(0.1);
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         return game;
     }
 
     /// <summary>Closes the level's explanations. Returns whether there are none left.</summary>
-    static bool HasRead(GameManager game)
+    static bool CloseExplanations(GameManager game)
     {
         PopupManager.CloseImmediate();
         if (game.tutorialHandler.IsTutorial) game.tutorialHandler.OnEscape();

@@ -40,7 +40,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     public Func<int>? Of { get; init; }
 
     /// <summary>The longest time that a date can lie in the future. A later date was written under a wrong clock, and is ignored.</summary>
-    public TimeSpan Ahead { get; init; }
+    public TimeSpan MaxAhead { get; init; }
 
     /// <summary>
     /// The key from the declaration. The value's keys in the preferences begin with it, unless the value stays on this computer.
@@ -65,10 +65,10 @@ public sealed class Kept<T>(string key, T fallback = default!)
     }
 
     /// <summary>The value of one part, such as a level or a reward, under a key of its own.</summary>
-    public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, Ahead = Ahead };
+    public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, MaxAhead = MaxAhead };
 
     /// <summary>The value of the given period.</summary>
-    public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, Ahead = Ahead };
+    public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, MaxAhead = MaxAhead };
 
     /// <summary>The numbers of all periods that have a value, the earliest first.</summary>
     public IEnumerable<int> Periods => Preferences.KeysFrom($"{Home}@")
@@ -107,7 +107,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
         if (type.IsEnum && saved is int number) return (T)Enum.ToObject(type, number);
         if (saved is not string { Length: > 0 } text) return Fallback;
         if (type == typeof(DateTime))
-            return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, Ahead)
+            return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, MaxAhead)
                 ? (T)(object)date : fallback;
         if (Json.Compact.TryRead(text, out T? read, out string fault)) return read;
         Debugger.Error($"\"{Place}\" holds no {type.Name}: {fault}");

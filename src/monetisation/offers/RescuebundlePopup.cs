@@ -10,7 +10,7 @@ public sealed class RescuebundlePopup : OfferPopup
     const int Largest = 3;
 
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromHours(6);
-    static readonly Kept<DateTime> nextTime = new("RESCUEBUNDLE_TIME") { Ahead = waitAfterBuy };
+    static readonly Kept<DateTime> nextTime = new("RESCUEBUNDLE_TIME") { MaxAhead = waitAfterBuy };
 
     /// <summary>The number of the next bundle, from 1.</summary>
     static readonly Kept<int> index = new("RESCUEBUNDLE_INDEX", 1);

@@ -21,7 +21,7 @@ public static class Presents
     };
 
     /// <summary>Gifts without a count.</summary>
-    static readonly string[] isCountless = ["piggybank_reset", "starleague_reset"];
+    static readonly string[] countless = ["piggybank_reset", "starleague_reset"];
 
     const string UsualPicture = "img_coin_shop_1180";
 
@@ -43,7 +43,7 @@ public static class Presents
     /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {
-        if (isCountless.Contains(item)) amount = "1";
+        if (countless.Contains(item)) amount = "1";
         if (!int.TryParse(amount, out int count) || count is < 1 or > MaxCount) return null;
         if (source == "shop") return Package(item, count, tag);
         if (source is not ("" or "inventory")) return null;

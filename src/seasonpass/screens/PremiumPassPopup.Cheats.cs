@@ -14,9 +14,9 @@ public sealed partial class PremiumPassPopup
                 + $"<color=yellow>season number {season.SeasonNumber}</color>";
     }
 
-    void CheatCollect(int badges)
+    void CheatCollect(int total)
     {
-        season.Collect(badges - season.CurrentCount);
+        season.Collect(total - season.CurrentCount);
         state = PremiumPassPopupState.ProgressCheck;
         Animate().Forget();
     }

@@ -81,7 +81,7 @@ public sealed class KeptTests
     [Fact]
     public void A_date_that_no_rule_can_have_written_is_none()
     {
-        var offer = new Kept<DateTime>("offer") { Ahead = TimeSpan.FromDays(7) };
+        var offer = new Kept<DateTime>("offer") { MaxAhead = TimeSpan.FromDays(7) };
         var inAWeek = ServerTimeManager.Today.AddDays(7);
         offer.Value = inAWeek;
         Assert.Equal(inAWeek, offer.Value);

@@ -26,7 +26,7 @@ public sealed class ReminderTests : IDisposable
     static void Wait(double days)
     {
         Clock.MoveWall(TimeSpan.FromDays(days));
-        App.StayAway();
+        App.TickWhileAway();
     }
 
     [Fact]

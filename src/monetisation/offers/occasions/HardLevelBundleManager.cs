@@ -9,7 +9,7 @@ public static class HardLevelBundleManager
 
     static readonly Kept<DateTime> nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME")
     {
-        Ahead = TimeSpan.FromMinutes(WAIT_MINUTES_AFTER_BUY),
+        MaxAhead = TimeSpan.FromMinutes(WAIT_MINUTES_AFTER_BUY),
     };
 
     /// <summary>Whether the bundle was offered before a level. There's a value for each level's index, counted from 0.</summary>
