@@ -100,14 +100,14 @@ sealed class RateLimits : IDisposable
         return ofAddress.IsAcquired;
     }
 
-    /// <summary>Counts an open connection until the returned object is disposed.</summary>
+    /// <summary>Counts a player's connection to the chat or to the realtime database until the returned object is disposed.</summary>
     public IDisposable Listen(Caller caller) => Check(connections.AttemptAcquire(caller));
 
     static RateLimitLease Check(RateLimitLease lease) =>
         lease.IsAcquired ? lease : throw new BadHttpRequestException("too much", StatusCodes.Status429TooManyRequests);
 
     /// <summary>
-    /// Counts a connection from an IP address. One address gets at most half of all connections, so that others still get in.
+    /// Counts any TCP connection from an IP address. One address gets at most half of all connections, so that others still get in.
     /// </summary>
     public RateLimitLease Connect(IPAddress address) => perAddress.AttemptAcquire(address);
 

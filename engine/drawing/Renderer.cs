@@ -112,8 +112,8 @@ public static class Renderer
     }
 
     /// <summary>
-    /// Whether an object might be seen. Its drawings may reach beyond its box, on each side by the size of the box. An object without a
-    /// size is always drawn, as its children can be anywhere.
+    /// Whether an object might be seen. Its drawings may reach beyond its box: they can be three times as wide and high. An object without
+    /// a size is always drawn, as its children can be anywhere.
     /// </summary>
     static bool IsInSight(SceneObject o, in Matrix3x2 matrix)
     {

@@ -8,6 +8,7 @@ static class HitTest
     /// <summary>Returns the topmost object at this position whose control or drawing receives the pointer. Null if there's none.</summary>
     public static SceneObject? At(Vector2 place)
     {
+        // From front to back: canvases, then objects without a canvas, then canvases with a negative order.
         var layers = Renderer.Canvases;
         int next = layers.Count - 1;
         for (; next >= 0 && layers[next].Order >= 0; next--)

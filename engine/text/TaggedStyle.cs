@@ -24,6 +24,8 @@ sealed class TaggedStyle : Style
         return emoji;
     }
 
-    /// <summary>The number of a sprite that is shown in place of the letter, from a tag "&lt;sprite=n>".</summary>
+    /// <summary>
+    /// The number of the sprite from a tag "&lt;sprite=n>". It's shown in place of the text, which is only a placeholder.
+    /// </summary>
     public int? Picture { get; set; }
 }

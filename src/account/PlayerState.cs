@@ -28,8 +28,8 @@ public static class PlayerState
     }
 
     /// <summary>
-    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called before the next player's data are written: otherwise a cached value
-    /// of the last player could get among them.
+    /// Makes all <see cref="PerPlayer{T}"/> values begin anew. Called as soon as the last player's data are deleted or replaced: otherwise
+    /// a cached value of his could be saved among the next player's.
     /// </summary>
     internal static void Renew() => Version++;
 }

@@ -6,7 +6,7 @@ static class MachineCheats
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
         ("Record the pool", Pool.Instance.ApplyRecordMode), ("Record it in short", RecordInShort), ("Write the record", WriteRecord),
         ("See new pictures", SeeNewPictures),
-        ("Vibrate", Vibrate), ("Ask outside of the window", Ask));
+        ("Vibrate", Vibrate), ("Show a system dialog", Ask));
 
     static void RecordInShort()
     {

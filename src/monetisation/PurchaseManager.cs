@@ -38,10 +38,11 @@ public static class PurchaseManager
     public static bool IsPurchaseToday() => GetLastPurchaseDate().Date == ServerTimeManager.Today;
 
     /// <summary>
-    /// Sells an item. Returns false if it isn't on sale or if there's no connection; the player is told about a missing connection. The
-    /// source is the name for analytics. `ends` is set for offers that can only be bought once: it becomes true, which also ends the offer
-    /// on the player's other computers. `apply` makes other changes that belong to the purchase, which are saved together with the items.
-    /// `goods` replaces the contents of the item, if they aren't always the same. The caller has to let the rubies fly to their counter.
+    /// Sells an item. Returns false if it isn't on sale or if there's no connection; the player is told about a missing connection. `where`
+    /// is the name for the log of purchases, `source` the one for the log of items. `ends` is set for offers that can only be bought once:
+    /// it becomes true, which also ends the offer on the player's other computers. `apply` makes other changes that belong to the purchase,
+    /// which are saved together with the items. `goods` replaces the contents of the item, if they aren't always the same. The caller has
+    /// to let the rubies fly to their counter.
     /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Kept<bool>? ends = null,
         Action? apply = null, (string Id, int Count)[]? goods = null)

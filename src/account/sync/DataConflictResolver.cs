@@ -19,7 +19,7 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
 
     /// <summary>
-    /// Returns whether two saves are equal in all members with the attribute Compared. A missing record counts as a new player's.
+    /// Returns whether two saves are equal in all members with the attribute Compared. A missing record is equal to that of a new player.
     /// </summary>
     public static bool IsEqualData(SavedGame device, SavedGame server) => device.Records.Keys.Union(server.Records.Keys).All(name =>
         device.Records.TryGetValue(name, out var record) ? record.Equals(server.Records.GetValueOrDefault(name))

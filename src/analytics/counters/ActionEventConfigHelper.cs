@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The remote config of a counter such as "AEO_LEVEL_CV30", which is logged once "AEO_LEVEL" has reached the boundary. Without a config,
-/// the first threshold of "AEO_LEVEL" is the boundary.
+/// The remote config of a counter such as "AEO_LEVEL": the value at which "AEO_LEVEL_CV30" is logged. Without a config, it's the counter's
+/// first threshold.
 /// </summary>
 public sealed record ActionEventConfig(string key, int cv30BoundaryValue);
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Gets errors, and the log entries before them. Can be called from any thread.</summary>
+/// <summary>Receives errors, and the log entries before them. Can be called from any thread.</summary>
 public interface ICrashReporter
 {
     void SetUserId(string id);

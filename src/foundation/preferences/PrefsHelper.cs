@@ -13,7 +13,7 @@ public static class PrefsHelper
     public static DateTime GetDate(string key) => new DateTimePrefs(key, DateTime.MinValue).Get();
     public static void SetDate(string key, DateTime value) => new DateTimePrefs(key, DateTime.MinValue).Set(value);
 
-    // ---- Objects with members of derived types. The text names these types, and only the given ones are read back ----
+    // ---- Objects as JSON with the names of derived types. Only the types in `kinds` are read back ----
 
     public static void SaveJson(string key, object? value, params Type[] kinds) =>
         Preferences.SetText(key, Json.Typed(kinds).Write(value));

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The store for the player's records. It can be replaced, as by a tool that plays levels without saving anything.</summary>
+/// <summary>The store for the player's records. Tests and tools can replace it.</summary>
 public static class JsonFileSystem
 {
     static IJsonFileSystem fsInterface = new ResourceFileSystem();

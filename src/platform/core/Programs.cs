@@ -12,7 +12,7 @@ public static class Programs
 
     /// <summary>
     /// Runs a program and waits for its end. If the program reports a failure, logs its error output and returns false. `program` must be a
-    /// full path: another program of the same name may lie beside the game.
+    /// full path: a bare name would first be looked for beside the game.
     /// </summary>
     public static bool Run(string program, params string[] arguments)
     {

@@ -12,7 +12,10 @@ public sealed class LocalVersionGetter : IStoreVersionGetter
         Task.FromResult(new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()));
 }
 
-/// <summary>Returns the newest version that the studio has published. If the service doesn't answer, returns the running version.</summary>
+/// <summary>
+/// Returns the newest version that the studio has published. If the service doesn't answer, returns the running version. Also sets <see
+/// cref="StoreUpdateChecker.StorePage"/>.
+/// </summary>
 public sealed class ReleaseVersionGetter : IStoreVersionGetter
 {
     sealed record AskLatest() : JsonCall<Release>("releases", "/latest");

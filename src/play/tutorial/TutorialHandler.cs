@@ -34,7 +34,7 @@ public sealed class TutorialHandler : Component
         var screen = new SceneObject("tutorial", Canvas.Width, Canvas.Height) { this };
         screen.Scale = new(1 / Canvas.PerUnit);
         dark = new("dark", Canvas.Width / Canvas.PerUnit, Canvas.Height / Canvas.PerUnit) { spotlight };
-        dark.Scale = new(Canvas.PerUnit);
+        dark.Scale = new(Canvas.PerUnit); // the spotlight draws in world units, unlike the rest of the screen
         screen.Add(dark);
         text = screen.Text("", 60, 672, 520, 110, 29, Tone.Ink);
         lesson = new(screen);
@@ -167,7 +167,7 @@ public sealed class TutorialHandler : Component
         Explain("A ghost <color=#F8D619>changes the mode</color> on every turn.\nBreak it when it turns on!", 2, TileType.GO, TileType.GC);
     }
 
-    // ---- Blocks that stand out of the dark until the player has understood ----
+    // ---- Blocks that are lit until the player presses OK ----
 
     void ExplainAtStart(string message, params TileType[] kinds)
     {

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class RateManager
 {
-    /// <summary>The number of the level after which the player isn't asked: it's too early.</summary>
+    /// <summary>A level that brings rubies, but after which the player isn't asked: it's too early. Levels count from 1.</summary>
     public const int NotOpenLevel = 10;
 
     const string ShowRatePopupDateKey = "SHOW_RATE_POPUP_DATE";

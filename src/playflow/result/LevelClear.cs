@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 static class LevelClear
 {
-    /// <summary>The steps for modes with gifts and streaks, in this order. If one fails, the others still run.</summary>
+    /// <summary>The steps for modes with <see cref="GameMode.IsContentMode"/>, in this order. If one fails, the others still run.</summary>
     internal static List<Action<GameResult>> Steps { get; } =
     [
         result => PiggyBankManager.CollectStars(result.WonStars, result.Mode.GetPiggyBankPlace(result.Level.type)),
@@ -14,6 +14,7 @@ static class LevelClear
         Once(result => PremiumPassManager.ProcessAfterGameClear(result.PlayedLevelIndex, result.Level)),
         Once(_ =>
         {
+            // Levels that are cleared without a connection don't count for the race.
             if (GlobalNetworkChecker.IsReachable) TolvarRaceHelper.SubmitAsync().Forget();
         }),
         _ => MedalRushManager.EndLevel(),

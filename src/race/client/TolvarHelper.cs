@@ -72,8 +72,12 @@ public static class TolvarHelper
     /// </summary>
     public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize, ITolvarUser? user = null) => Of(user).Confirm(prize);
 
+    /// <summary>Asks the service what the player has won. He only gets it after <see cref="Confirm"/>.</summary>
     public static Task<ReceiveRewardResult?> ReceiveReward(ITolvarUser? user = null) => Of(user).ReceiveReward();
 
+    /// <summary>
+    /// Forgets the player's race. If he has seen its end, the service has to confirm that first, and he gets his rewards.
+    /// </summary>
     public static Task RemoveCache(ITolvarUser? user = null) => Of(user).RemoveCache();
 
     // ---- Requests and answers ----

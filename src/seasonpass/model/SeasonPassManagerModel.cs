@@ -18,7 +18,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     protected virtual bool IsOpen => true;
 
     /// <summary>
-    /// Whether the player's last season isn't on now. With <see cref="LockPreviousSeason"/> this is false if an earlier season is on.
+    /// Whether another season is on than the player's last one, or none. With <see cref="LockPreviousSeason"/> this is false if an earlier
+    /// season is on.
     /// </summary>
     protected virtual bool HasChanged
     {

@@ -76,7 +76,8 @@ public sealed class SeasonInfo
     }
 
     /// <summary>
-    /// Adds the badges of a clear, and those from <see cref="AddTempCount"/>. The total may be higher than the last step needs.
+    /// Adds the badges of a clear, and those from <see cref="AddTempCount"/>: at most as many as a whole season takes. So the total can
+    /// become higher than the last step needs.
     /// </summary>
     public void Collect(int badges = 0)
     {
@@ -94,7 +95,8 @@ public sealed class SeasonInfo
     // ---- Steps ----
 
     /// <summary>
-    /// Returns the number of open steps. The first step is always open, and the last one opens together with the one before.
+    /// Returns the number of open steps. The first step takes no badges, so it's always open. The last one takes none, either: it opens
+    /// together with the one before.
     /// </summary>
     public int GetOpenSteps(SeasonCountType type)
     {

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The feature whose entries a badge counts. Each feature defines types of its own.</summary>
+/// <summary>What the red dot on a button counts. Each feature defines types of its own.</summary>
 public class BadgeType(int val, string name) : EnumAlt<BadgeType>(val, name);

@@ -77,7 +77,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     void CollectTabs()
     {
         var buttons = tabButtonParent?.Children.Select(child => child.Get<TabButton>()).OfType<TabButton>().ToDictionary(b => b.TabType);
-        tabInfos.Clear(); // a missing button may have ended the last set-up halfway
+        tabInfos.Clear(); // the last set-up may have failed at a tab without a button
         foreach (var page in tabParent.Children)
             if (page.Active && page.Get<Tab>() is { } tab) tabInfos.Add(new(tabInfos.Count, tab, buttons?[tab.TabType]));
         swipers.Add(this);

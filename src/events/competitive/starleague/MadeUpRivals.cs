@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Five bots in the player's group. Only the earliest rankings have them. Their stars don't change during a ranking.</summary>
+/// <summary>Five bots in the player's group. Only the rankings until March 2023 had them. Their stars never change.</summary>
 static class MadeUpRivals
 {
     static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>The last ranking with these bots.</summary>
+    /// <summary>The rankings up to this number have these bots. See <see cref="StarLeagueManager.GetRankingIndexByNow"/>.</summary>
     const int LastRanking = 630;
 
     static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The colours and pictures of a league on all its screens. The emblem is above its table, the crest above its rewards.</summary>
+/// <summary>
+/// The colours and pictures of a league on all its screens. The emblem is above its table, the crest above its rewards, and the sign in
+/// each row, beside the player's stars or trophies.
+/// </summary>
 public sealed record LeagueLook(string Title, Tone Tone, string Emblem, float EmblemHeight, string Crest, string Sign,
     LeagueLook.RowLook Mine, LeagueLook.RowLook Others)
 {

@@ -93,5 +93,6 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         for (int i = 0; i < walls.Count; i++) walls[i].Active = rate < (i + 1f) / (walls.Count + 1);
     }
 
+    /// <summary>Leads back to the adventure, whichever button was pressed.</summary>
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(WayOn.Adventure);
 }
