@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Rankings by progress: one of all players, and one for each country. Most rows are bots, whose progress grows with time.
+/// Leaderboards by progress: one of all players, and one for each country. Most rows are bots, whose progress grows with time.
 /// </summary>
 sealed class Leaderboards : Service
 {
@@ -118,7 +118,7 @@ sealed class Leaderboards : Service
 
     // ---- What players see ----
 
-    /// <summary>Returns the ranking of a country, or of all players for "".</summary>
+    /// <summary>Returns the leaderboard of a country, or of all players for "".</summary>
     Board BoardOf(string country)
     {
         if ((UtcNow - boardsMade).Duration() > boardLifetime)
@@ -132,7 +132,7 @@ sealed class Leaderboards : Service
     }
 
     /// <summary>
-    /// Returns the rows to send to a player. If he belongs to this ranking, his own row is among them, whatever his place.
+    /// Returns the rows to send to a player. If he belongs to this leaderboard, his own row is among them, whatever his place.
     /// </summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);

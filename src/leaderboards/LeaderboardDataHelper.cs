@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Loads the leaderboards for the lobby, and uploads the player's progress.</summary>
 public static class LeaderboardDataHelper
 {
-    /// <summary>The player's name, team and badge on the cached leaderboards.</summary>
+    /// <summary>The player's name, team and team badge on the cached leaderboards.</summary>
     static readonly PerPlayer<(string, string, int)> shown = new();
 
     static readonly PerPlayer<LeaderboardRow?> mine = new();

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>A leaderboard as it's shown, the leader first. Datas is null if the service hasn't sent its rows.</summary>
 public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow>? Datas)
 {
-    /// <summary>The plain badge, for players without a team.</summary>
+    /// <summary>The plain team badge, for players without a team.</summary>
     const int NoBadge = -1;
 
     /// <summary>The row of the player or of his team. Null if he isn't on the leaderboard.</summary>

@@ -37,8 +37,8 @@ public static class CommonFunc
     }
 
     /// <summary>
-    /// Shows the kind of a level on the plate, and gives the main button its colour and badge. For a cleared hard level, the button looks
-    /// like that of a normal one.
+    /// Shows the kind of a level on the plate, and gives the main button the colour and the picture for this kind. For a cleared hard
+    /// level, the button looks like that of a normal one.
     /// </summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, Button button, Picture buttonBadge,
         GameMode mode, bool isClear)

@@ -150,7 +150,7 @@ public sealed class TabMainPageTeam : BaseTab
         if (group.Owner.Active) group.Redraw();
     }
 
-    /// <summary>Updates the badge on the tab bar, whatever tab is open.</summary>
+    /// <summary>Updates the red dot on the tab bar, whatever tab is open.</summary>
     void UpdateNews()
     {
         if (news == null && goAlarm?.Parent is { } button)

@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// Settings for the teams of the player registry (`src/account/teamref`). This game has teams of its own and doesn't use those, so their
-/// messages have no badges.
+/// messages add no red dots.
 /// </summary>
 public sealed class TeamDataSource : ITeamDataSource
 {

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// <summary>Counts what is new in the player's team, for the badge on the lobby's tab bar.</summary>
+/// <summary>Counts what is new in the player's team, for the red dot on the lobby's tab bar.</summary>
 static class TeamNews
 {
     public const string All = "team";
@@ -15,7 +15,9 @@ static class TeamNews
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// <summary>Updates the badge. Requests to join count until they're answered, all other news until the player has seen them.</summary>
+    /// <summary>
+    /// Updates the red dot. Requests to join count until they're answered, all other news until the player has seen them.
+    /// </summary>
     public static void Update(bool isSeen)
     {
         BadgeManager.Instance.RemoveBadge(Type, All);

@@ -2,7 +2,7 @@ namespace QarthModule.TeamRef;
 
 /// <summary>
 /// The values that the older service's teams (see <see cref="Team"/>) need from the game. If a badge type is null, messages of that kind
-/// have no badge.
+/// add no red dot.
 /// </summary>
 public interface ITeamDataSource
 {

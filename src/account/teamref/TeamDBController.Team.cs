@@ -95,7 +95,7 @@ public static partial class TeamDBController
     // ---- Badges ----
 
     /// <summary>
-    /// Whether a message gives a badge: a team mate asks for a heart that the player hasn't sent, or somebody wants to join the team that
+    /// Whether a message adds a red dot: a team mate asks for a heart that the player hasn't sent, or somebody wants to join the team that
     /// he leads.
     /// </summary>
     static bool IsNews(ChatMessage message) => message.Type switch

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// An icon in the lobby for an event or offer that is on now: its picture, the remaining time or the player's progress, and a badge. The
-/// lobby updates all icons every second.
+/// An icon in the lobby for an event or offer that is on now: its picture, the remaining time or the player's progress, and a red dot for
+/// news. The lobby updates all icons every second.
 /// </summary>
 public abstract class BaseIcon : Component
 {
@@ -37,7 +37,7 @@ public abstract class BaseIcon : Component
     /// <summary>The text below the picture, in the player's language.</summary>
     protected virtual string Caption => "";
 
-    /// <summary>The number on the badge. 0 hides it.</summary>
+    /// <summary>The number on the red dot. 0 hides the dot.</summary>
     protected virtual int News => 0;
 
     /// <summary>The sprite of the icon's picture. Null if the picture never changes.</summary>

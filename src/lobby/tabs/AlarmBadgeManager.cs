@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Pages that have a badge until the player has opened them.</summary>
+/// <summary>Pages whose buttons have a red dot until the player has opened them.</summary>
 public enum AlarmPage { NONE, MODE, LEVEL, TEAM, RANK }
 
 /// <summary>Remembers which pages the player has opened.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A tab of the lobby. Its button can have a badge until the player has opened the tab.</summary>
+/// <summary>A tab of the lobby. Its button can have a red dot until the player has opened the tab.</summary>
 public abstract class BaseTab : Tab
 {
     protected BaseTab() => new SceneObject(GetType().Name).Add(this);

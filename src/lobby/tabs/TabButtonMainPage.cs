@@ -27,7 +27,7 @@ public class TabButtonMainPage : TabButton
         button.Add(this);
     }
 
-    /// <summary>The badge on the button.</summary>
+    /// <summary>The red dot on the button.</summary>
     public SceneObject goAlarm { get; }
 
     public override TabSwiperType TabSwiperType { get; }

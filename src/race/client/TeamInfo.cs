@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace QarthPlatform.Tolvar;
 
-/// <summary>A racer's team. The badge is -1 if the service doesn't send it.</summary>
+/// <summary>A racer's team. The team badge is -1 if the service doesn't send it.</summary>
 public sealed record TeamInfo(string teamId, string teamName, int teamBadge)
 {
     /// <summary>Reads a racer's team from an answer of the service. Returns null for a racer without a team.</summary>

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>All seasons of the game, in groups with the same steps. Each season lasts two weeks. The last group never ends.</summary>
+/// <summary>
+/// All seasons of the game. Those of a series have the same steps. Each season lasts two weeks. The last series never ends.
+/// </summary>
 public static class PremiumPassData
 {
     const int Days = 14;
@@ -67,7 +69,7 @@ public static class PremiumPassData
         new(0, [], [new("hammer", 1), new("doubleball", 1), new("thunder", 1), new("coin", 60), new("laser", 1)]),
     ];
 
-    /// <summary>The steps of the second group of seasons: the first season's rewards, for as few badges as in later seasons.</summary>
+    /// <summary>The steps of the second series of seasons: the first season's rewards, for as few badges as in later seasons.</summary>
     static readonly SeasonStepData[] secondSteps = [.. firstSteps.Zip(steps, static (first, later) => first with { goal = later.goal })];
 
     public static IReadOnlyList<SeasonData> AllSeasonData { get; } =

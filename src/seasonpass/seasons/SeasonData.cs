@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>A group of seasons with the same steps.</summary>
+/// <summary>A series of seasons with the same steps.</summary>
 public sealed record SeasonData(ISeasonTimeData TimeData, SeasonStepData[] StepDatas);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Seasons that follow each other until a given day, or for ever. There may be a pause after each.</summary>
 public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end = null, int pauseDays = 0) : ISeasonTimeData
 {
-    /// <summary>The number of seasons in a group that never ends.</summary>
+    /// <summary>The number of seasons in a series that never ends.</summary>
     public const int Endless = 1_000_000;
 
     readonly TimeSpan length = TimeSpan.FromDays(days);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A group with a single season.</summary>
+/// <summary>A series with a single season.</summary>
 public sealed class SeasonTimeSimpleData(DateTime start, int days) : ISeasonTimeData
 {
     readonly DateTime end = start.AddDays(days);

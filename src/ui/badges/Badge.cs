@@ -48,7 +48,7 @@ public sealed class Badge : Component
             new SceneObject("count") { numText, new FitText() },
         };
         badge.Anchors = Anchors.At(1, 1);
-        badge.Offset = new(-dot / 6); // a third of the badge juts out
+        badge.Offset = new(-dot / 6); // a third of the dot juts out
         return badge;
     }
 

@@ -1,9 +1,9 @@
 namespace Zephra;
 
 /// <summary>
-/// Manages the entries that badges count: one for each thing that is new to the player, such as a request to join his team. Each type of
-/// badge has a tree of entries, with paths such as "team/join_req/17". A badge counts the leaves below its own path. The feature that adds
-/// an entry removes it when the player has seen it.
+/// Manages the entries that red dots count: one for each thing that is new to the player, such as a request to join his team. Each <see
+/// cref="BadgeType"/> has a tree of entries, with paths such as "team/join_req/17". A red dot counts the leaves below its own path. The
+/// feature that adds an entry removes it when the player has seen it.
 /// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
@@ -63,7 +63,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Badges in the scene ----
 
-    /// <summary>Updates all badges in the scene. Must be called after entries were added or removed.</summary>
+    /// <summary>Updates all red dots in the scene. Must be called after entries were added or removed.</summary>
     public void UpdateAllBadges()
     {
         foreach (var badge in managedBadges) badge.UpdateBadge();

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// A node in a tree of badge entries: an entry such as "team/join_req/17", or a group of entries such as "team/join_req".
+/// A node in a tree of entries that red dots count: an entry such as "team/join_req/17", or a group of entries such as "team/join_req".
 /// </summary>
 sealed class BadgeNode(string key = "", BadgeNode? parent = null)
 {
