@@ -21,7 +21,11 @@ public static class PeriodicTimer
     /// <summary>Called at every start.</summary>
     public static async Task Start()
     {
-        for (; ; await After.Seconds(Interval)) Check();
+        while (true)
+        {
+            Check();
+            await After.Seconds(Interval);
+        }
     }
 
     static void Check()

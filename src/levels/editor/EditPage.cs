@@ -243,8 +243,8 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    /// <summary>Checks whether the board has the size that is written in the size fields. If it hasn't, the user is told so.</summary>
-    bool HasItsSize()
+    /// <summary>Returns whether the board has the size that is written in the size fields. If it hasn't, tells the user so.</summary>
+    bool ConfirmSize()
     {
         if (!levelPanel.IsSizePending) return true;
         ShowNote("The board hasn't got the size that you have written: press Change board first.");
@@ -266,7 +266,7 @@ public sealed class EditPage : PageHandler
 
     async Task Save()
     {
-        if (!HasItsSize() || !await LevelClearCheck()) return;
+        if (!ConfirmSize() || !await LevelClearCheck()) return;
         bool isSaved = Try(level.Save);
         Refresh();
         if (!isSaved) return;
