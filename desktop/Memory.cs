@@ -34,7 +34,7 @@ static class Memory
         GameSceneEvent.OnWillEnter += AfterLoading;
         GameSceneEvent.OnDidLeave += static () =>
         {
-            Sprites.Turn();
+            Sprites.ChangeScreen();
             isDue = true;
         };
     }

@@ -40,7 +40,7 @@ static class Reminders
     {
         takenBack.Wait();
         if (Alarm.Entrys.Count == 0) return;
-        Keep(Alarm.Entrys);
+        Save(Alarm.Entrys);
         var times = Alarm.Entrys.Select(entry => entry.time).Distinct().Order().Take(Schedule.MaxTimes);
         bool isPlanned = false;
         Guard.Try(() => isPlanned = Plan?.Set(times) == true, "the system's scheduler");
@@ -58,7 +58,7 @@ static class Reminders
     /// <summary>
     /// Writes the reminders to their file, with times without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.
     /// </summary>
-    static void Keep(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
+    static void Save(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));
 
     /// <summary>
@@ -88,7 +88,7 @@ static class Reminders
             // If several reminders came due while the computer slept, only the last one is shown.
             if (entries.Where(entry => entry.time <= now + pause).MaxBy(entry => entry.time) is { } due)
             {
-                Keep(entries.Where(entry => entry.time > due.time));
+                Save(entries.Where(entry => entry.time > due.time));
                 DesktopNotification.Show(due.ToNotification());
                 Thread.Sleep(delivery);
             }

@@ -159,7 +159,7 @@ sealed unsafe class Window : IDisposable
             input.FollowFocus();
             ShowNext();
         }
-        place.Keep();
+        place.Save();
         SDL_HideWindow(window); // the remaining work needs no window
     }
 

@@ -75,7 +75,7 @@ sealed unsafe class WindowPlace
         own = (left, top, width, height);
     }
 
-    public void Keep()
+    public void Save()
     {
         keptState.Value = (int)(SDL_GetWindowFlags(window) & Filling);
         if (own is var (left, top, width, height))

@@ -25,7 +25,7 @@ static class LoadCommand
         var players = Enumerable.Range(0, count).Select(i => new LoadPlayer(services.Address, i, answers)).ToArray();
         try
         {
-            await LoadPlayer.Come(players);
+            await LoadPlayer.LogIn(players);
             Console.WriteLine($"{count} players have come in {answers.Seconds:0} s");
             answers.Clear();
             await Task.WhenAll(players.Select(player => player.Play(TimeSpan.FromSeconds(seconds))));

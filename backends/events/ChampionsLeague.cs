@@ -36,9 +36,9 @@ sealed class ChampionsLeague : Service
         OnQuestion((string _, GetChampionsLeague _) =>
             new GetChampionsLeagueResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
         OnQuestion((string user, GetChampionsLeagueTableByUserId request) =>
-            new TableResp(TableOf(user, request.dbRootRefPath) is { } id ? Show(id) : null));
+            new TableResp(TableOf(user, request.dbRootRefPath) is { } id ? Describe(id) : null));
         OnQuestion((string user, GetChampionsLeagueTableByTableId request) =>
-            new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
+            new TableResp(Find(user, request.tableId) is { } id ? Describe(id) : null));
         OnQuestion((string user, UpdateChampionsLeagueProgress request) =>
             Progress(Home.Get<PlayerRegistry>().KnowsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
         OnQuestion<GetChampionsLeagueReward, RewardResp>(GetReward);
@@ -101,7 +101,7 @@ sealed class ChampionsLeague : Service
             table.users[table.users.IndexOf(row)] = row with { TrophyCount = request.trophyCount, UpdateTime = Now };
             tables.Put(id, table);
         }
-        return new(Show(id));
+        return new(Describe(id));
     }
 
     /// <summary>Gives a player a seat: at a table that has a free one, so that players meet, or else at a new table.</summary>
@@ -121,15 +121,16 @@ sealed class ChampionsLeague : Service
         void Add(string who) => table.users.Add(new((byte)table.users.Count, who, 0, Now, false));
     }
 
-    ChampionsLeagueTable Show(string id)
+    /// <summary>Returns a table as games read it, with the bots' current trophies.</summary>
+    ChampionsLeagueTable Describe(string id)
     {
-        PlayOn(id);
+        UpdateBots(id);
         var table = tables.Find(id)!;
         return new(id, $"{table.season}", StartOf(table.season), StartOf(table.season + 1), [.. table.users]);
     }
 
     /// <summary>Brings the bots' trophies up to date. After the season's end, they no longer change.</summary>
-    void PlayOn(string id)
+    void UpdateBots(string id)
     {
         var table = tables.Find(id)!;
         long end = StartOf(table.season + 1);
@@ -156,9 +157,9 @@ sealed class ChampionsLeague : Service
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)
             return new(false, null);
-        PlayOn(id);
+        UpdateBots(id);
         var row = Row(table, user)!;
-        if (row.IsRewarded) return new(false, Show(id));
+        if (row.IsRewarded) return new(false, Describe(id));
         int rank = table.users.OrderByDescending(other => other.TrophyCount).ThenBy(other => other.UpdateTime)
             .ThenBy(other => other.JoinIndex)
             .ToList().IndexOf(row);
@@ -170,6 +171,6 @@ sealed class ChampionsLeague : Service
             table.users[table.users.IndexOf(row)] = row with { IsRewarded = true };
             tables.Put(id, table);
         });
-        return new(true, Show(id));
+        return new(true, Describe(id));
     }
 }

@@ -82,7 +82,7 @@ static class StillPicture
     /// <summary>Takes the picture if it should contain all drawings of the frame. Called after the last drawing.</summary>
     public static void Finish(SKCanvas canvas)
     {
-        if (count == toKeep) Take(canvas);
+        if (count == toKeep) TakePicture(canvas);
     }
 
     /// <summary>Frees the picture. Called in each frame without an open popup.</summary>
@@ -129,14 +129,14 @@ static class StillPicture
     {
         if (IsComparing)
         {
-            Look(drawing == null ? 0 : drawing.Fingerprint, matrix, box);
+            Compare(drawing == null ? 0 : drawing.Fingerprint, matrix, box);
             return false;
         }
-        if (count == toKeep) Take(canvas);
+        if (count == toKeep) TakePicture(canvas);
         return count++ >= kept;
     }
 
-    static void Look(int? fingerprint, in Matrix3x2 matrix, SKRect box)
+    static void Compare(int? fingerprint, in Matrix3x2 matrix, SKRect box)
     {
         bool isInLayer = nowhere.SaveCount > 1;
         if (!hasChanged && !isInLayer) still = count; // a picture can't end within a layer
@@ -150,7 +150,7 @@ static class StillPicture
         marks[count++] = mark;
     }
 
-    static void Take(SKCanvas canvas)
+    static void TakePicture(SKCanvas canvas)
     {
         if (toKeep <= kept || canvas.Surface is not { } surface) return;
         picture?.Dispose();

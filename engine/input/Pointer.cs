@@ -60,7 +60,7 @@ public static class Pointer
         {
             if (e.What == What.Wheel)
             {
-                Turn(e.At);
+                TurnWheel(e.At);
                 continue;
             }
             MoveTo(View.FromWindow(e.At));
@@ -74,7 +74,7 @@ public static class Pointer
         Look();
     }
 
-    static void Turn(Vector2 steps)
+    static void TurnWheel(Vector2 steps)
     {
         Look();
         Notify(Listener<IScrollable>(Over), s => s.OnWheel(steps));

@@ -116,7 +116,7 @@ public static class FlatMessage
 
     static object ReadValue(Type type, int at, ByteBuffer buffer, ref int left)
     {
-        Take(1, ref left);
+        Consume(1, ref left);
         if (type == typeof(bool)) return buffer.Get(at) != 0;
         if (type == typeof(byte)) return buffer.Get(at);
         if (type == typeof(ushort)) return buffer.GetUshort(at);
@@ -127,7 +127,7 @@ public static class FlatMessage
         if (type != typeof(string) && !type.IsArray) return ReadTable(type, new(place, buffer), ref left);
 
         int count = buffer.GetInt(place);
-        Take(count, ref left);
+        Consume(count, ref left);
         if (type == typeof(string)) return buffer.GetStringUTF8(place + 4, count);
         if (type == typeof(byte[])) return buffer.ToArray<byte>(place + 4, count);
         var item = type.GetElementType()!;
@@ -137,7 +137,7 @@ public static class FlatMessage
         return items;
     }
 
-    static void Take(int amount, ref int left)
+    static void Consume(int amount, ref int left)
     {
         if (amount < 0 || amount > left) throw new ArgumentException("It has too much in it.");
         left -= amount;

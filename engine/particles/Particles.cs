@@ -96,7 +96,7 @@ public sealed class Particles : Drawable, IFrame
         if (!IsOn) return;
         IsPlaying = isPouring = true;
         age = due = 0;
-        for (int i = 0; i < Burst; i++) Throw();
+        for (int i = 0; i < Burst; i++) Emit();
     }
 
     /// <summary>Emits no more particles. Those that exist fly on.</summary>
@@ -109,7 +109,7 @@ public sealed class Particles : Drawable, IFrame
         IsPlaying = isPouring = false;
     }
 
-    void Throw()
+    void Emit()
     {
         if (alive == Most) return;
         if (Count == pieces.Length) Array.Resize(ref pieces, Math.Max(8, Count * 2));
@@ -137,7 +137,7 @@ public sealed class Particles : Drawable, IFrame
         age += Clock.GameDelta;
         isPouring &= age < Duration;
         if (isPouring)
-            for (due += Rate * Clock.GameDelta; due >= 1; due--) Throw();
+            for (due += Rate * Clock.GameDelta; due >= 1; due--) Emit();
         if (isPouring || Count > 0) return;
         IsPlaying = false;
         Finished.Call();

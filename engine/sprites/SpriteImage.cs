@@ -45,7 +45,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     {
         get
         {
-            seen = Sprites.Turns;
+            seen = Sprites.ScreenChanges;
             float scale = Scale;
             if (shown?.Scale != scale)
             {
@@ -68,7 +68,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     /// </summary>
     public void LetGo()
     {
-        if (shown == null || seen is not { } last || Sprites.Turns - last <= ScreensToWait) return;
+        if (shown == null || seen is not { } last || Sprites.ScreenChanges - last <= ScreensToWait) return;
         shown.Image.Dispose();
         shown = null;
     }

@@ -41,12 +41,12 @@ public static class Sprites
     }
 
     /// <summary>The number of screen changes so far.</summary>
-    internal static int Turns { get; private set; }
+    internal static int ScreenChanges { get; private set; }
 
     /// <summary>Called when the screen changes. Frees sprites that haven't been drawn for some screens.</summary>
-    public static void Turn()
+    public static void ChangeScreen()
     {
-        Turns++;
+        ScreenChanges++;
         foreach (var sprite in all.Values) sprite.LetGo();
     }
 

@@ -23,7 +23,7 @@ public static class SafeFile
     public static byte[] Read(string path)
     {
         byte[] content = [];
-        Patiently(() => content = File.ReadAllBytes(path));
+        WithRetries(() => content = File.ReadAllBytes(path));
         return content;
     }
 
@@ -46,7 +46,7 @@ public static class SafeFile
                     file.Write(content);
                     file.Flush(flushToDisk: true);
                 }
-                Patiently(() =>
+                WithRetries(() =>
                 {
                     if (previous != null && File.Exists(path)) File.Replace(fresh, path, previous);
                     else File.Move(fresh, path, overwrite: true);
@@ -62,7 +62,7 @@ public static class SafeFile
         }
     }
 
-    static void Patiently(Action use)
+    static void WithRetries(Action use)
     {
         for (long start = Environment.TickCount64; ; Thread.Sleep(pause))
             try

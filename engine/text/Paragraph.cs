@@ -77,7 +77,7 @@ public sealed class Paragraph
         }
         typeset = new(text, style, width, height);
         Size = new(typeset.Width, typeset.Height);
-        Gather(typeset.Runs, typeset.Scale);
+        BuildParts(typeset.Runs, typeset.Scale);
     }
 
     public Vector2 Size { get; }
@@ -91,7 +91,7 @@ public sealed class Paragraph
     /// <summary>Whether the text begins with a letter of a right-to-left script, such as Arabic.</summary>
     public static bool BeginsAtRight(string text) => Typeset.BeginsAtRight([.. text.EnumerateRunes().Select(letter => letter.Value)]);
 
-    void Gather(List<Typeset.Run> runs, float scale)
+    void BuildParts(List<Typeset.Run> runs, float scale)
     {
         using var builder = new SKTextBlobBuilder();
         (float Size, SKColor? Color) current = default;

@@ -20,7 +20,7 @@ sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action
     /// <summary>Whether the values return to those at the start, as when something shakes.</summary>
     public bool SwingsBack { get; init; }
 
-    private protected override void Show(int round, float way, bool withCallbacks)
+    private protected override void Apply(int round, float way, bool withCallbacks)
     {
         if (!hasBegun) Begin();
         write(thing, Vector4.Lerp(from, to, Next == Again.Onward ? round + way : way));

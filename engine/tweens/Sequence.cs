@@ -39,7 +39,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
     /// <summary>Calls the action when everything so far has ended. A sequence that runs backwards doesn't call it.</summary>
     public Sequence Do(Action call) => Append(new Sequence().Then(call));
 
-    private protected override void Show(int to, float way, bool withCallbacks)
+    private protected override void Apply(int to, float way, bool withCallbacks)
     {
         // Finishes the rounds that have ended since the last frame, with all their callbacks.
         for (; round < to && !HasEnded; round++)

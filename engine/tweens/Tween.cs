@@ -250,7 +250,7 @@ public abstract class Tween
         if (IsGone == true) return;
         if (isStart && withCallbacks) Call(first);
         isMoving = true;
-        if (!HasEnded && !hasFailed) Show(end, withCallbacks);
+        if (!HasEnded && !hasFailed) Apply(end, withCallbacks);
         isMoving = false;
         if (withCallbacks && !HasEnded && !Call(each)) each = null;
         if (HasEnded || !isForward || to < end) return;
@@ -258,14 +258,14 @@ public abstract class Tween
         if (withCallbacks) Call(then);
     }
 
-    void Show(double end, bool withCallbacks)
+    void Apply(double end, bool withCallbacks)
     {
         bool isOver = time >= end;
         int round = isOver ? rounds - 1 : Math.Max(0, (int)(time / Length));
         double part = isOver ? 1 : Math.Max(0, time / Length - round);
         try
         {
-            Show(round, ease.At((float)(IsWayBack(round) ? 1 - part : part)), withCallbacks);
+            Apply(round, ease.At((float)(IsWayBack(round) ? 1 - part : part)), withCallbacks);
         }
         catch (Exception e)
         {
@@ -277,7 +277,7 @@ public abstract class Tween
     private protected bool IsWayBack(int round) => Next == Again.BackAndForth && round % 2 == 1;
 
     /// <summary>Applies the values for an eased progress: 0 is the start of the round, 1 its end. Rounds are counted from 0.</summary>
-    private protected abstract void Show(int round, float way, bool withCallbacks);
+    private protected abstract void Apply(int round, float way, bool withCallbacks);
 
     /// <summary>Resets the tween: its next start takes the object's values at that moment as start values.</summary>
     internal virtual void StartAnew() => time = NotYet;

@@ -9,7 +9,7 @@ public static partial class AnalyticsHelper
     const int LastCountedLevel = 5;
 
     /// <summary>The seconds played in the current level until the game was last paused. Zero after the level's end.</summary>
-    static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
+    static readonly Kept<float> playedBefore = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;
     static readonly PerRun<bool> isInStage = new();
@@ -20,8 +20,8 @@ public static partial class AnalyticsHelper
     /// </summary>
     public static bool StartStageEvent(string stage, int? level)
     {
-        if (leftAfter.Value is > 0 and var seconds) LogEvent("clearinfo", -1, seconds, Profile.LastStageName, -1);
-        leftAfter.Value = 0;
+        if (playedBefore.Value is > 0 and var seconds) LogEvent("clearinfo", -1, seconds, Profile.LastStageName, -1);
+        playedBefore.Value = 0;
         bool canStart = !isInStage.Value;
         if (canStart)
         {
@@ -45,7 +45,7 @@ public static partial class AnalyticsHelper
         isInStage.Value = false;
         LogEvent("clearinfo", isClear ? 1 : 0, (float)(Clock.Game - startTime), Profile.LastStageName,
             isClear ? starCount : -1, narrowness);
-        leftAfter.Value = 0;
+        playedBefore.Value = 0;
         if (isClear && level <= LastCountedLevel) LogEvent($"cleared_level{level}", 1);
         LogLevelName("level_end", Profile.LastStageName);
         return true;
@@ -57,6 +57,6 @@ public static partial class AnalyticsHelper
     /// <summary>Saves the level's time, in case the player doesn't come back to it.</summary>
     static void KeepStageTime()
     {
-        if (isInStage.Value) leftAfter.Value = (float)(Clock.Game - startTime);
+        if (isInStage.Value) playedBefore.Value = (float)(Clock.Game - startTime);
     }
 }

@@ -77,7 +77,7 @@ static class DailyScreens
     });
 
     /// <summary>Sets up a player with 64 stars and two balls.</summary>
-    internal static void Own()
+    internal static void GiveBalls()
     {
         for (int i = 0; i < 22; i++) Root.Data.pack.levelRecords[i].record.starCount = i == 0 ? 1 : 3;
         foreach (string ball in (string[])["Beach ball", "Moon"]) Root.Data.starQuest.FindBallByName(ball)!.record.isGet = true;
@@ -87,7 +87,7 @@ static class DailyScreens
 
     static GalleryScreen Balls(string name, Action<Stage>? before = null) => new(name, stage =>
     {
-        Own();
+        GiveBalls();
         before?.Invoke(stage);
         StarQuestPopup.Open().Forget();
         stage.Seconds(1);
@@ -95,7 +95,7 @@ static class DailyScreens
 
     static GalleryScreen Ball(string name, string ball) => new(name, stage =>
     {
-        Own();
+        GiveBalls();
         var balls = Root.Data.starQuest;
         BallInfoPopup.Open(balls.FindBallByName(ball)!, balls.quests).Forget();
         stage.Seconds(1);

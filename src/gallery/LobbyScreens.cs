@@ -32,13 +32,13 @@ static class LobbyScreens
         }),
         Lobby("lobby-ball", cleared: 23, show: stage =>
         {
-            DailyScreens.Own();
+            DailyScreens.GiveBalls();
             stage.Seconds(1.2);
         }),
         Lobby("lobby-balls", cleared: 23, show: stage =>
         {
-            DailyScreens.Own();
-            foreach (var ball in BallSkins.Claimable.ToArray()) BallSkins.Own(ball);
+            DailyScreens.GiveBalls();
+            foreach (var ball in BallSkins.Claimable.ToArray()) BallSkins.Give(ball);
             stage.Seconds(1.2);
         }),
         Lobby("lobby-ranking", tab: "Rank"),

@@ -40,7 +40,7 @@ static class PassScreens
         Popup("passpopups-start", PlainSeason, PremiumPassAlarmPopup.OpenStart),
         Popup("passpopups-end", 38, static () =>
         {
-            SeasonInfoManager.GetSeasonInfo(37)!.Meet();
+            SeasonInfoManager.GetSeasonInfo(37)!.MarkAsSeen();
             return PremiumPassAlarmPopup.OpenEnd();
         }),
         Popup("passpopups-purchase", PlainSeason, static () => PremiumPassPurchasePopup.Open(Season, "", isToPlayOn: true)),

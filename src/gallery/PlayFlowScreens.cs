@@ -34,7 +34,7 @@ static class PlayFlowScreens
         Page("page", 24),
         new("page-ball", stage =>
         {
-            DailyScreens.Own();
+            DailyScreens.GiveBalls();
             Gallery.Find("page")!.Build(stage);
         }),
         new("page-every-ball", stage =>

@@ -63,7 +63,7 @@ public sealed partial class TeamDBController
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
         isCreating = true;
-        var error = await Certain(Found(), () => GetTrovan.IsCreatingMyTeam && MyRank == MemberRank.Leader);
+        var error = await Certain(Create(), () => GetTrovan.IsCreatingMyTeam && MyRank == MemberRank.Leader);
         if (error == DBErrorCode.None) await UpdateMyInfoAsync();
         isCreating = false;
         if (error != DBErrorCode.UnknownError) EndCreating(error == DBErrorCode.None);
@@ -72,7 +72,7 @@ public sealed partial class TeamDBController
         TeamLogHelper.SendTeamLog(TeamLogAction.Create, TeamData);
         return DBErrorCode.None;
 
-        async Task<DBErrorCode> Found()
+        async Task<DBErrorCode> Create()
         {
             bool mayHaveOne = GetTrovan.IsCreatingMyTeam; // the service may have handled an earlier try to which there was no answer
             GetTrovan.IsCreatingMyTeam = true;

@@ -69,7 +69,7 @@ public class SignInTests : TwoComputers
 
         void Choose(int ball)
         {
-            foreach (var quest in Root.Data.starQuest.quests.Take(2)) BallSkins.Own(quest);
+            foreach (var quest in Root.Data.starQuest.quests.Take(2)) BallSkins.Give(quest);
             BallSkins.Use(Root.Data.starQuest.quests[ball]);
             Stage.Until(MirraneHelper.SendLast());
         }

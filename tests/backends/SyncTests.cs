@@ -171,7 +171,7 @@ public class SyncTests : TwoComputers
         void Win(int place)
         {
             if (difference == "stars") Root.Data.pack.SetStars([.. Root.Data.pack.GetStars().Select((stars, i) => i == place ? 3 : stars)]);
-            else if (difference == "ball") BallSkins.Own(Root.Data.starQuest.quests[place]);
+            else if (difference == "ball") BallSkins.Give(Root.Data.starQuest.quests[place]);
             else
             {
                 PremiumPassManager.CurrentSeasonInfo!.CurrentCount = 9;
@@ -204,7 +204,7 @@ public class SyncTests : TwoComputers
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()
     {
-        BallSkins.Own(Root.Data.starQuest.quests[0]);
+        BallSkins.Give(Root.Data.starQuest.quests[0]);
         SignInAtBoth();
         Use(Second);
         new Kept<int>("TOLD/SOMETHING").Value = 1;

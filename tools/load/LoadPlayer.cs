@@ -27,24 +27,24 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     int levels, lines;
 
     /// <summary>Logs all players in. The first player of each team creates it, and then the others join.</summary>
-    public static async Task Come(LoadPlayer[] players)
+    public static async Task LogIn(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };
-        await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize == 0), options, (player, _) => player.Come(null));
+        await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize == 0), options, (player, _) => player.LogIn(null));
         await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize != 0), options,
-            (player, _) => player.Come(players[player.Number / TeamSize * TeamSize].team));
+            (player, _) => player.LogIn(players[player.Number / TeamSize * TeamSize].team));
     }
 
     int Number => number;
 
-    async ValueTask Come(string? known)
+    async ValueTask LogIn(string? known)
     {
         var account = await Ask("login", "/login/CreateId", "");
         user = $"{account["userId"]}";
         string key = $"{account["session"]}";
         http.DefaultRequestHeaders.Add("apiKey", key);
         var token = (await Ask("login", "/auth/v1/accounts:signUp", ""))["idToken"];
-        _ = Hold("database", () => Listen($"/database/push/everybody.json?auth={token}"));
+        _ = StayConnected("database", () => Listen($"/database/push/everybody.json?auth={token}"));
         await Ask("sync", "/sync/ReplaceDataIfNotEqual",
             new { deviceId = name, lastUpdatedAt = "", nextUpdatedAt = name, clientData = new { gamedata = saved } });
         await Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });
@@ -59,7 +59,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         await Measure("chat", async () =>
         {
             await chat.Open(new(services, "/teamchat/socket/"), timeout, end.Token);
-            _ = Hold("chat", () => Hear(chat));
+            _ = StayConnected("chat", () => Hear(chat));
             return null;
         });
     }
@@ -131,7 +131,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     });
 
     /// <summary>Waits until a connection ends. If that happens before the end of the test, it counts as a refusal.</summary>
-    async Task Hold(string what, Func<Task> line)
+    async Task StayConnected(string what, Func<Task> line)
     {
         string refusal = "the line was cut";
         try

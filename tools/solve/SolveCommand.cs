@@ -83,7 +83,7 @@ static class SolveCommand
         for (int known = 0; known < expected; known++)
         {
             var play = Stopwatch.StartNew();
-            if (!Ends(stage, () => SolverManager.Results.Count > known))
+            if (!WaitForEnd(stage, () => SolverManager.Results.Count > known))
             {
                 Console.Error.WriteLine($"Level {SolverManager.CurrentLevelIndex} doesn't end.");
                 log.Add($"Level {SolverManager.CurrentLevelIndex} doesn't end.");
@@ -104,7 +104,7 @@ static class SolveCommand
         return isWritten;
     }
 
-    static bool Ends(Stage stage, Func<bool> hasEnded)
+    static bool WaitForEnd(Stage stage, Func<bool> hasEnded)
     {
         try
         {

@@ -216,7 +216,7 @@ public static partial class KaironHelper
         info.Value = account;
         SessionKey = key;
         Owner.Value = user;
-        if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
+        if (MirraneHelper.IsKnownToServer) LostAccount.MarkAsLost();
     }
 
     /// <summary>Passes the player's id on to analytics and support.</summary>

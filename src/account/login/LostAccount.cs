@@ -10,7 +10,7 @@ static class LostAccount
 
     public static bool IsToTell => isLost.Value;
 
-    public static void Remember()
+    public static void MarkAsLost()
     {
         Preferences.Together(static () =>
         {

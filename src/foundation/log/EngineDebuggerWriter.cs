@@ -11,9 +11,9 @@ public sealed class EngineDebuggerWriter : IDebuggerWriter
     public void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => stackTraces[(int)level] = type;
 
     public void Log(LogLevel level, string message, Exception? error) =>
-        EngineLog.Write(level, message + Way(stackTraces[(int)level]), error);
+        EngineLog.Write(level, message + CallsText(stackTraces[(int)level]), error);
 
-    static string Way(StackTraceLogType type)
+    static string CallsText(StackTraceLogType type)
     {
         if (type == StackTraceLogType.None) return "";
         var calls = new StackTrace().GetFrames().SkipWhile(static call => HomeOf(call) == typeof(EngineDebuggerWriter).Namespace);

@@ -71,7 +71,7 @@ public sealed class LevelPacker(string target)
             if ((Read(folder, number) ?? Packed(body)) is not { } level) continue;
             if (level.index != pack.levelRecords.Count)
             {
-                Miss(folder.FileOf(number), pack.levelRecords.Count + 1);
+                ReportMissing(folder.FileOf(number), pack.levelRecords.Count + 1);
                 break;
             }
             // The keys of the player's records contain the level's number. There are two records: one of the level, and one of its header
@@ -88,11 +88,11 @@ public sealed class LevelPacker(string target)
             int gone = pack.levelRecords.Count;
             while (File.Exists(Target($"{place}/{gone}.bin"))) File.Delete(Target($"{place}/{gone++}.bin"));
         });
-        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) Miss(file, numbers.Length + 1);
+        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) ReportMissing(file, numbers.Length + 1);
         return pack;
     }
 
-    void Miss(string file, int number)
+    void ReportMissing(string file, int number)
     {
         HasPacked = false;
         faults.Add((file, $"{number}.txt is missing before it"));

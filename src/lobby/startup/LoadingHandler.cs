@@ -119,11 +119,11 @@ public sealed class LoadingHandler : Component
     static void MigrateLevelData()
     {
         if (areLevelsMigrated.Value) return;
-        Take("pack", Root.Data.pack);
-        Take("mothersday", Root.Data.mothersday);
+        MoveRecords("pack", Root.Data.pack);
+        MoveRecords("mothersday", Root.Data.mothersday);
         areLevelsMigrated.Value = true;
 
-        static void Take(string place, PackData pack)
+        static void MoveRecords(string place, PackData pack)
         {
             foreach (var level in pack.levelRecords)
             {

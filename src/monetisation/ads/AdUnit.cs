@@ -87,7 +87,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (!IsLoaded && !AdManager.LoadsAhead)
         {
             Load();
-            if (!await Comes(() => IsLoaded, MaxLoadingSeconds)) return AdEnd.LoadedLate;
+            if (!await WaitFor(() => IsLoaded, MaxLoadingSeconds)) return AdEnd.LoadedLate;
         }
         if (!IsLoaded) return AdEnd.NotLoaded;
         status = Status.Shown;
@@ -116,15 +116,15 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     {
         double asked = Clock.SinceStart;
         ad!.Show();
-        if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, MaxOpeningSeconds)) return AdEnd.Failed;
+        if (!await WaitFor(() => heard.Contains(AdNews.Opened) || End != null, MaxOpeningSeconds)) return AdEnd.Failed;
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
-        await Comes(() => End != null || isKilled, MaxShowSeconds);
+        await WaitFor(() => End != null || isKilled, MaxShowSeconds);
         // A player who has watched a video that doesn't end gets his reward: it's not his fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }
 
-    static async Task<bool> Comes(Func<bool> condition, float atMost)
+    static async Task<bool> WaitFor(Func<bool> condition, float atMost)
     {
         for (float waited = 0; !condition(); waited += Clock.FrameDelta)
         {

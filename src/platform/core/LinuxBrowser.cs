@@ -13,12 +13,12 @@ public static class LinuxBrowser
 
     static async Task ShowOrSay(string address)
     {
-        if (await Opens(address)) return;
+        if (await TryOpen(address)) return;
         Debugger.Warning($"{address} can't be shown");
         App.BrowseFailed(address);
     }
 
-    static async Task<bool> Opens(string address)
+    static async Task<bool> TryOpen(string address)
     {
         var start = new ProcessStartInfo("/usr/bin/env", ["xdg-open", address]);
         start.Environment.Remove("LD_PRELOAD"); // a launcher may have the game load libraries that a browser can't use

@@ -13,7 +13,7 @@ public sealed class ReadyBoosterEffectHandler : Component
 
     public static void Register()
     {
-        Templates.Add("BallBooster", () => Build(Bring));
+        Templates.Add("BallBooster", () => Build(DropIn));
         Templates.Add("GhostBooster", () => Build(DriveOut));
     }
 
@@ -37,7 +37,7 @@ public sealed class ReadyBoosterEffectHandler : Component
     static void Show(string effect, ReadyBooster booster, Vector2 place) =>
         GameManager.Instance.ShowEffect(effect, place).Get<Picture>()!.Name = booster.Picture;
 
-    static Tween Bring(SceneObject booster)
+    static Tween DropIn(SceneObject booster)
     {
         booster.Get<Picture>()!.Color = SKColors.White;
         booster.Scale = new(0.3f);

@@ -34,7 +34,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
         : Ended.Where(static season => season.ClaimableRewards.Any());
 
-    static IEnumerable<SeasonInfo> Ended => Met.Where(static season => season.EndTime < Now);
+    static IEnumerable<SeasonInfo> Ended => Seen.Where(static season => season.EndTime < Now);
 
     internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
 

@@ -83,17 +83,17 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// </summary>
     public static void Update()
     {
-        if (CanParticipate) CurrentSeasonInfo!.Meet();
+        if (CanParticipate) CurrentSeasonInfo!.MarkAsSeen();
     }
 
     /// <summary>
     /// The seasons that the player has seen, without those that haven't begun yet: he saw them only because of a wrong clock.
     /// </summary>
-    protected static IEnumerable<SeasonInfo> Met =>
-        SeasonInfo.Met.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
+    protected static IEnumerable<SeasonInfo> Seen =>
+        SeasonInfo.Seen.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
             .Where(static season => ServerTimeManager.IsCredible(season.StartTime));
 
-    public static SeasonInfo? LastPlayedSeasonInfo => Met.LastOrDefault();
+    public static SeasonInfo? LastPlayedSeasonInfo => Seen.LastOrDefault();
 
     /// <summary>The number of the player's last season; -1 if he has had none.</summary>
     public static int LastPlayedSeasonNumber => GetSeasonNumber(LastPlayedSeasonInfo);
@@ -101,7 +101,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>
     /// The highest number of all seasons that the player has seen, including those that he saw only because of a wrong clock.
     /// </summary>
-    public static int HighestPlayedSeasonNumber => SeasonInfo.Met.LastOrDefault(-1);
+    public static int HighestPlayedSeasonNumber => SeasonInfo.Seen.LastOrDefault(-1);
 
     /// <summary>
     /// The number of the first season that the player can still play: 1, or with <see cref="LockPreviousSeason"/> the latest season that he

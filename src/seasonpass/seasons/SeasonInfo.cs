@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class SeasonInfo
 {
     static readonly Kept<int> counts = new("SEASONPASS_COUNT_");
-    static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED"), isMet = new("SEASONPASS_MET");
+    static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED"), isSeen = new("SEASONPASS_MET");
 
     readonly PerPlayer<int> waiting = new();
     readonly int totalGoalSum;
@@ -46,13 +46,13 @@ public sealed class SeasonInfo
     public bool IsPremium { get => Premium(SeasonNumber).Value; set => Premium(SeasonNumber).Value = value; }
 
     /// <summary>The numbers of the seasons that the player has seen, in order.</summary>
-    internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
+    internal static IEnumerable<int> Seen => isSeen.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
 
     /// <summary>Stores that the player has seen the season.</summary>
-    public void Meet()
+    public void MarkAsSeen()
     {
-        var isMetNow = isMet.In(SeasonNumber);
-        if (!isMetNow.Value) isMetNow.Value = true;
+        var isSeenNow = isSeen.In(SeasonNumber);
+        if (!isSeenNow.Value) isSeenNow.Value = true;
     }
 
     public int GetCount(SeasonCountType type) =>
@@ -150,7 +150,7 @@ public sealed class SeasonInfo
     public void Reset() => Preferences.Together(() =>
     {
         foreach (var step in StepInfos) step.Reset();
-        IsPremium = isMet.In(SeasonNumber).Value = false;
+        IsPremium = isSeen.In(SeasonNumber).Value = false;
         foreach (var type in Enum.GetValues<SeasonCountType>()) SetCount(type, 0);
     });
 }

@@ -47,7 +47,7 @@ sealed class QarthChatServerConnector(Trovan host)
         if (end != null) return;
         end = new();
         var cancel = end.Token;
-        Task.Run(() => Stay(cancel), cancel).Forget();
+        Task.Run(() => StayConnected(cancel), cancel).Forget();
     }
 
     public void Disconnect()
@@ -57,7 +57,7 @@ sealed class QarthChatServerConnector(Trovan host)
         OnDisconnected(line);
     }
 
-    async Task Stay(CancellationToken cancel)
+    async Task StayConnected(CancellationToken cancel)
     {
         string trouble = "";
         while (!cancel.IsCancellationRequested)
@@ -65,7 +65,7 @@ sealed class QarthChatServerConnector(Trovan host)
             try
             {
                 if (host.SessionKey is { } key && await Server.Address(ConfigManager.Get("trovan", "chatUrl", "")) is { } address)
-                    await Hold(new($"{address}/socket/"), key, cancel);
+                    await ReadEvents(new($"{address}/socket/"), key, cancel);
                 trouble = "";
             }
             catch (Exception e)
@@ -78,7 +78,7 @@ sealed class QarthChatServerConnector(Trovan host)
     }
 
     /// <summary>Opens a connection, and passes on its events until it's lost.</summary>
-    async Task Hold(Uri address, string key, CancellationToken cancel)
+    async Task ReadEvents(Uri address, string key, CancellationToken cancel)
     {
         using var socket = new EventLine(key);
         try

@@ -147,11 +147,11 @@ public static class KzSoundHelper
         string id = $"SetPitch_{clipName}";
         Tween.Complete(id, withCallbacks: false);
         foreach (var effect in effects)
-            if (effect.ClipName == clipName) Bend(effect.Voice);
+            if (effect.ClipName == clipName) ChangePitch(effect.Voice);
         foreach (var piece in pieces.Values)
-            if (piece.ClipName == clipName) Bend(piece.Voice);
+            if (piece.ClipName == clipName) ChangePitch(piece.Voice);
 
-        void Bend(Voice voice) =>
+        void ChangePitch(Voice voice) =>
             Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
 

@@ -39,7 +39,7 @@ public class SpriteImageTests
             for (int screen = 0; screen < 10; screen++)
             {
                 if (screen % 2 == 0) Assert.NotNull(often.Pixels);
-                Sprites.Turn();
+                Sprites.ChangeScreen();
             }
             Assert.Null(once.Pixels);
             WaitFor(once, width: (int)once.Width);
@@ -58,7 +58,7 @@ public class SpriteImageTests
             for (int screen = 0; screen < 10; screen++)
             {
                 Renderer.Draw(window.Canvas);
-                Sprites.Turn();
+                Sprites.ChangeScreen();
                 ruby.LetGo();
             }
             Assert.NotNull(ruby.Current);

@@ -85,7 +85,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     public void ARefundTakesBackWhatThePurchaseHasBrought()
     {
         var balls = Root.Data.starQuest;
-        BallSkins.Own(balls.quests[2]);
+        BallSkins.Give(balls.quests[2]);
         PurchaseManager.Buy(PiggyBankManager.BundleID, "", goods: [("coin", 420)]);
         PurchaseManager.Buy("newunlockballs", "", apply: balls.UnlockAll);
         BallSkins.Use(balls.quests[3]);

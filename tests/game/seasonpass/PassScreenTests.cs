@@ -172,7 +172,7 @@ public sealed class PassScreenTests
     [InlineData(false)]
     public void TheLastPrizesOfASeasonAreClaimedWhoeverShowsThem(bool isNamed)
     {
-        season.Meet();
+        season.MarkAsSeen();
         ServerTime.Instance.Set(season.EndTime.AddDays(1).ToUniversalTime());
         (isNamed ? PopupManager.ShowAsync("PremiumPassLastRewardPopup") : PremiumPassManager.ProcessEndAndLoadNewSeason()).Forget();
         Await(nameof(PremiumPassLastRewardPopup));

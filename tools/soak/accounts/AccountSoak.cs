@@ -137,7 +137,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     {
         var ball = Root.Data.starQuest.quests[dice.Next(2)];
         history.Add($"chooses {ball.spriteName}");
-        if (!BallSkins.Owns(ball)) BallSkins.Own(ball);
+        if (!BallSkins.Owns(ball)) BallSkins.Give(ball);
         BallSkins.Use(ball);
         Save();
     }

@@ -77,11 +77,11 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Resets the adventure, as if the player had never entered it.</summary>
     public static void Reset()
     {
-        Stand(-1, 0);
+        SetProgress(-1, 0);
         Acknowledge();
     }
 
-    protected static void Stand(int stage, int clears) => Preferences.Together(() =>
+    protected static void SetProgress(int stage, int clears) => Preferences.Together(() =>
     {
         _ = shown.Value; // the first read stores the progress, so it must come before the change
         (Instance.KeptStage.Value, Instance.KeptClears.Value) = (stage, clears);
@@ -92,21 +92,21 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     public static void EnterEvent()
     {
-        if (!IsPlayed) Stand(0, 0);
+        if (!IsPlayed) SetProgress(0, 0);
     }
 
     /// <summary>Records the result of a level. Called once for each play: after a clear, or when the player gives up.</summary>
     public static void SetResult(bool isClear)
     {
         UpdateClearCount();
-        Stand(StageIndex, isClear ? ClearCount + 1 : 0);
+        SetProgress(StageIndex, isClear ? ClearCount + 1 : 0);
     }
 
     /// <summary>Goes on to the next stage.</summary>
     public static void ClearStage()
     {
         UpdateStageIndex();
-        Stand(StageIndex + 1, 0);
+        SetProgress(StageIndex + 1, 0);
         UpdateClearCount();
     }
 

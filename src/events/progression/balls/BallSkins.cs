@@ -64,7 +64,7 @@ public static class BallSkins
         }
     }
 
-    public static void Own(StarQuestInfo ball)
+    public static void Give(StarQuestInfo ball)
     {
         ball.record.isGet = true;
         ball.SaveContext();
@@ -81,7 +81,7 @@ public static class BallSkins
         Preferences.Together(() =>
         {
             Goods.Pay("coin", ball.cost, nameof(COFFREY_WHERE.iap_ballinfo), "ballskin");
-            Own(ball);
+            Give(ball);
         });
         AppsFlyerLogger.SendEvent("Coffrey_Use");
         return true;
@@ -114,7 +114,7 @@ public static class BallSkins
         Preferences.Together(() =>
         {
             hasAllOfPurchase.Value = true;
-            foreach (var ball in All) Own(ball);
+            foreach (var ball in All) Give(ball);
         });
     }
 }

@@ -90,7 +90,7 @@ public sealed class StarQuestPopup : BasePopupHandler
     {
         var ball = widget.Info;
         if (!BallSkins.IsClaimable(ball)) return;
-        BallSkins.Own(ball);
+        BallSkins.Give(ball);
         if (await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
         Refresh();
     }

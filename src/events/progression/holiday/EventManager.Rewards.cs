@@ -70,7 +70,7 @@ public static partial class EventManager
         {
             SaveRewardRecord(info.Type, rewardIndex, true);
             Goods.Grant([.. RewardInfosList[rewardIndex]], nameof(COFFREY_WHERE.event_clear), willFly: true);
-            if (GetBall(info, rewardIndex) is { } ball) BallSkins.Own(ball);
+            if (GetBall(info, rewardIndex) is { } ball) BallSkins.Give(ball);
         });
         return true;
     }
