@@ -10,7 +10,7 @@ sealed class Board
     readonly byte[] text;
     readonly Dictionary<string, Range> places = [];
 
-    /// <summary>Takes each row's JSON, the best row first.</summary>
+    /// <summary>Makes a board from each row's JSON, the best row first.</summary>
     public Board(IEnumerable<(string User, string Json)> rows)
     {
         using var all = new MemoryStream();

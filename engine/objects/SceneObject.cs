@@ -38,7 +38,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     public override string ToString() => Path;
 
-    // ---- Life ----
+    // ---- State ----
 
     /// <summary>Whether this object itself is switched on. See <see cref="IsLive"/> for whether it takes part in the world.</summary>
     public bool Active

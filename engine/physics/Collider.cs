@@ -17,7 +17,7 @@ public sealed class Collider : Component
     Polygon? polygon;
     Vector2 scale;
 
-    /// <summary>Takes the corners relative to the object's pivot, counter-clockwise.</summary>
+    /// <summary>Makes a collider from its corners, relative to the object's pivot and counter-clockwise.</summary>
     public Collider(params Vector2[] corners) => this.corners = corners;
 
     public static Collider Box(float width, float height, Vector2 middle = default)

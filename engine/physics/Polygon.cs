@@ -29,7 +29,7 @@ public sealed class Polygon
     /// <summary>The speed of the last turn, in radians per second.</summary>
     double spin;
 
-    /// <summary>Takes the corners relative to the polygon's position, counter-clockwise.</summary>
+    /// <summary>Makes a polygon from its corners, relative to its position and counter-clockwise.</summary>
     public Polygon(params ReadOnlySpan<Vec> corners)
     {
         this.corners = corners.ToArray();

@@ -13,8 +13,8 @@ public abstract class BaseUserData
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
     /// <summary>
-    /// Returns whether this computer's record and the server's are equal in all members with the attribute Compared. A missing record
-    /// counts as a new player's.
+    /// Returns whether this computer's record and the server's are equal in all members with the attribute Compared. A missing record is
+    /// equal to that of a new player.
     /// </summary>
     public virtual bool Equals(BaseUserData? server)
     {

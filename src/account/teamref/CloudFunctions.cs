@@ -15,7 +15,7 @@ public static class CloudFunctions
 
     public interface ITimeDiffHandler
     {
-        /// <summary>Gets the number of milliseconds by which the service's time is moved ahead for developers.</summary>
+        /// <summary>Called with the number of milliseconds by which the service's time is moved ahead for developers.</summary>
         void DealWithTimeDiff(long timeDiff);
     }
 
@@ -69,7 +69,7 @@ public static class CloudFunctions
     }
 }
 
-/// <summary>Does nothing: this game has none of these events.</summary>
+/// <summary>Does nothing: only the studio's other games have the events whose state is in the answers.</summary>
 sealed class EntryRespStateHandler : CloudFunctions.IEntryRespStateHandler
 {
     public void HandleState(EntryResp answer) { }

@@ -92,7 +92,7 @@ public static partial class TeamDBController
         OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
-    // ---- Badges ----
+    // ---- Red dots ----
 
     /// <summary>
     /// Whether a message adds a red dot: a team mate asks for a heart that the player hasn't sent, or somebody wants to join the team that
