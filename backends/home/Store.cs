@@ -243,7 +243,11 @@ public sealed class Store : IDisposable
     /// </summary>
     public Task Saved()
     {
-        lock (saving) return nextFlush ?? (isUnflushed ? nextFlush = FlushAfter(flush) : flush);
+        lock (saving)
+        {
+            if (isUnflushed) nextFlush ??= FlushAfter(flush);
+            return nextFlush ?? flush;
+        }
     }
 
     async Task FlushAfter(Task last)

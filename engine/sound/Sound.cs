@@ -89,10 +89,9 @@ public static class Sound
     {
         var (current, voice) = music.GetValueOrDefault(channel);
         if (name == current && voice.IsPlaying) return voice;
-        bool follows = voice.IsPlaying, fades = fadeOut > 0;
+        var (delay, fadeIn) = fadeOut <= 0 ? (0f, 0f) : voice.IsPlaying ? (fadeOut + Between, In) : (0f, Begin);
         voice.Stop(fadeOut);
-        voice = name == null || Find(name) is not { } clip ? default
-            : mixer.Play(clip, loop: loop, delay: follows && fades ? fadeOut + Between : 0, fadeIn: !fades ? 0 : follows ? In : Begin);
+        voice = name != null && Find(name) is { } clip ? mixer.Play(clip, loop: loop, delay: delay, fadeIn: fadeIn) : default;
         music[channel] = (name, voice);
         return voice;
     }

@@ -105,9 +105,9 @@ public static partial class KaironHelper
         try
         {
             var linked = await FindLinked(bridge).WaitAsync(cancel);
-            return linked.IsGood && linked.Value.userId != UserId ? await ResolveDuplicateLogin(bridge, linked.Value, cancel)
-                : linked.IsGood || linked.Value?.result == NotFound && await Link(bridge) ? LoginResult.Success
-                : LoginResult.QarthLoginFail;
+            if (linked.IsGood && linked.Value.userId != UserId) return await ResolveDuplicateLogin(bridge, linked.Value, cancel);
+            bool isLinked = linked.IsGood || linked.Value?.result == NotFound && await Link(bridge);
+            return isLinked ? LoginResult.Success : LoginResult.QarthLoginFail;
         }
         catch (OperationCanceledException)
         {

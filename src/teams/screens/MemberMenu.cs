@@ -9,19 +9,17 @@ sealed class MemberMenu(SceneObject on, Action<MemberAction, TeamMember> chosen)
 
     public void Show(SceneObject row, TeamMember member, MemberRank mine)
     {
-        MemberAction[] actions =
-        [
-            .. mine == MemberRank.Leader && member.Rank == MemberRank.Member ? [MemberAction.Promote] : Array.Empty<MemberAction>(),
-            .. mine == MemberRank.Leader && member.Rank == MemberRank.CoLeader ? [MemberAction.Demote] : Array.Empty<MemberAction>(),
-            .. mine >= MemberRank.CoLeader && member.Rank < mine ? [MemberAction.Kick] : Array.Empty<MemberAction>(),
-        ];
-        if (actions.Length > 0) bubble.Show(row, Width, Height, box => Fill(box, member, actions));
+        List<MemberAction> actions = [];
+        if (mine == MemberRank.Leader && member.Rank == MemberRank.Member) actions.Add(MemberAction.Promote);
+        if (mine == MemberRank.Leader && member.Rank == MemberRank.CoLeader) actions.Add(MemberAction.Demote);
+        if (mine >= MemberRank.CoLeader && member.Rank < mine) actions.Add(MemberAction.Kick);
+        if (actions.Count > 0) bubble.Show(row, Width, Height, box => Fill(box, member, actions));
     }
 
-    void Fill(SceneObject box, TeamMember member, MemberAction[] actions)
+    void Fill(SceneObject box, TeamMember member, List<MemberAction> actions)
     {
         box.PlayerText(member.UserName, 20, 14, Width - 40, 42, 25, align: 0.5f);
-        float left = (Width - actions.Length * 188 + 12) / 2;
+        float left = (Width - actions.Count * 188 + 12) / 2;
         foreach (var (i, action) in actions.Index())
         {
             var (glyph, tone) = action switch
