@@ -82,7 +82,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         isGliding = false;
     }
 
-    /// <summary>Scrolls just far enough to make a child visible.</summary>
+    /// <summary>
+    /// Scrolls just far enough to make a child visible. Of a child that's larger than the window, the top left corner is shown.
+    /// </summary>
     public void Reveal(SceneObject child, bool atOnce = false)
     {
         var (low, high) = BoxInView(child);

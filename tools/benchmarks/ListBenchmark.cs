@@ -18,8 +18,8 @@ static class ListBenchmark
         Gallery.UseOwnData();
         MeasureChat(TextWriter.Null, "teamchat-long"); // lets the runtime optimise the code
         foreach (string screen in (string[])["team", "teamchat-long"]) MeasureChat(output, screen);
-        MeasureRanking(TextWriter.Null);
-        MeasureRanking(output);
+        MeasureLeaderboard(TextWriter.Null);
+        MeasureLeaderboard(output);
     }
 
     static void MeasureChat(TextWriter output, string screen)
@@ -31,7 +31,7 @@ static class ListBenchmark
     }
 
     /// <summary>Measures a leaderboard with more than a thousand players.</summary>
-    static void MeasureRanking(TextWriter output)
+    static void MeasureLeaderboard(TextWriter output)
     {
         Show("ranking");
         var tab = World.Find<TabMainPageRank>()!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra.Tools;
 
-/// <summary>The log of a run of the solver. Each run has a file of its own, in the folder of its group.</summary>
+/// <summary>The log of a run of the solver. Each run has a file of its own, in the folder of its sheet.</summary>
 sealed class RunLog
 {
     readonly string file;

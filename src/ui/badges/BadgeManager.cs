@@ -61,7 +61,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
         return root;
     }
 
-    // ---- Badges in the scene ----
+    // ---- Red dots in the scene ----
 
     /// <summary>Updates all red dots in the scene. Must be called after entries were added or removed.</summary>
     public void UpdateAllBadges()
