@@ -86,10 +86,12 @@ public sealed class Carets
             if (letter.Line == from.Line && way > 0.01f && (best == null || way < MathF.Abs(best.Value.Front - from.Front))) best = letter;
         }
         if (best != null) return best.Value.Start;
+        // At the end of its line, the caret goes on in the line above or below.
         int line = typeset.Lines.IndexOf(from.Line);
-        return toRight == typeset.IsRightToLeft
-            ? line == 0 ? index : letters.FindLast(l => l.Line == typeset.Lines[line - 1]).Start
-            : line == typeset.Lines.Count - 1 ? index : letters.Find(l => l.Line == typeset.Lines[line + 1]).Start;
+        bool isBack = toRight == typeset.IsRightToLeft;
+        if (isBack && line > 0) return letters.FindLast(l => l.Line == typeset.Lines[line - 1]).Start;
+        if (!isBack && line < typeset.Lines.Count - 1) return letters.Find(l => l.Line == typeset.Lines[line + 1]).Start;
+        return index;
     }
 
     /// <summary>The caret position that is nearest to a point.</summary>

@@ -29,10 +29,10 @@ public abstract class BaseUserData
     /// </summary>
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
-        bool isSame = (device ?? server) is ICollection ? device == null || server == null || Items(device).SequenceEqual(Items(server))
-            : Equals(device, server);
+        bool isList = (device ?? server) is ICollection;
+        bool isSame = isList ? device == null || server == null || Items(device).SequenceEqual(Items(server)) : Equals(device, server);
         if (isSame) return true;
-        object?[] values = (device ?? server) is ICollection ? [] : [device, server];
+        object?[] values = isList ? [] : [device, server];
         ColoredDebug.Log($"Mirrane Custom Data {GetType().Name} Compare :: not equal {nameOfMember} => {string.Join(", ", values)}",
             DebugColor.Cyan);
         AnalyticsHelper.LogEvent("DataSyncConflict", [GetType().Name, nameOfMember, .. values]);

@@ -88,8 +88,13 @@ public static class ConsoleLogger
     {
         lock (infos)
         {
-            for (var (at, next) = (infos.First, infos.First?.Next); at != null; (at, next) = (next, next?.Next))
+            var at = infos.First;
+            while (at != null)
+            {
+                var next = at.Next;
                 if (!at.Value.IsError) infos.Remove(at);
+                at = next;
+            }
         }
     }
 

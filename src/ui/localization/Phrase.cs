@@ -15,10 +15,12 @@ public readonly record struct Phrase(string Key, params object[] Values)
     /// </summary>
     public static Phrase Foreign(string text) => text == "" ? default : new("", text);
 
-    public override string ToString() =>
-        string.IsNullOrEmpty(Key) ? Values is [string text] ? Tags.Escape(text) : ""
-        : Values is { Length: > 0 } ? Fill(LocalizationHelper.GetString(Key))
-        : LocalizationHelper.GetString(Key);
+    public override string ToString()
+    {
+        if (string.IsNullOrEmpty(Key)) return Values is [string text] ? Tags.Escape(text) : "";
+        string sentence = LocalizationHelper.GetString(Key);
+        return Values is { Length: > 0 } ? Fill(sentence) : sentence;
+    }
 
     /// <summary>
     /// Fills in the values. The sentence keeps its reading direction, even if it begins with a name in a script that is read the other way.

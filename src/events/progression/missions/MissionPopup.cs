@@ -84,7 +84,7 @@ public sealed partial class MissionPopup : BasePopupHandler
 
     IEnumerator<Wait> CountDown()
     {
-        for (;; )
+        while (true)
         {
             var left = Period.DateOf(day).AddDays(1) - ServerTimeManager.Now;
             time.SetTimerText(left > TimeSpan.Zero ? new Phrase("Time left: {0}", Timer.Format(left)) : "Finished!");
