@@ -99,6 +99,10 @@ sealed class Tree : Service
             }
     }
 
+    /// <summary>
+    /// Makes the changes, and answers with the value at the path. With an If-Match header, nothing is changed if the value isn't the
+    /// expected one.
+    /// </summary>
     Task Answer(HttpContext http, string user, string path, (string Path, JsonNode? Value)[] changes)
     {
         var answer = http.Response;
@@ -121,6 +125,7 @@ sealed class Tree : Service
         return answer.WriteAsync(json);
     }
 
+    /// <summary>Throws an exception if the player may not make these changes, or if they would take too much room.</summary>
     void Check(string user, (string Path, JsonNode? Value)[] changes)
     {
         string[] places = [.. changes.Select(change => PlaceOf(writable, user, change.Path)

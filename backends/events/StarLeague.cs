@@ -48,6 +48,7 @@ sealed class StarLeague : Service
         return (start, start.AddDays(slot == 3 ? 3 : 2));
     }
 
+    /// <summary>Called before a player reads something. If it's in a group, its bots play on.</summary>
     void Visit(string path)
     {
         if (path.Split('/') is not [Root, var ranking, "groups", var group, ..]) return;
@@ -81,9 +82,12 @@ sealed class StarLeague : Service
     /// Whether a player's game may write a value. The number of the group that players join now must be right, as other players' games use
     /// it.
     /// </summary>
-    bool IsValid(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
-        || int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
+    bool IsValid(string path, JsonNode? value)
+    {
+        if (path.Split('/') is not [Root, var ranking, "info", ..]) return true;
+        return int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
             && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);
+    }
 
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
 

@@ -189,6 +189,9 @@ sealed class Race : Service
         return Answer("rankingGroup", user, Seat(user, name, tier));
     }
 
+    /// <summary>
+    /// Finds a race for the player, and returns its id. In an open race he replaces the last bot. If none is open, a new race begins.
+    /// </summary>
     string Seat(string user, string name, int tier)
     {
         LeaveOldOnes(user);

@@ -75,6 +75,7 @@ public static class Focus
         cameAt = double.NegativeInfinity;
     }
 
+    /// <summary>Moves the focus with Tab or an arrow key. Returns whether the key was used.</summary>
     internal static bool OnKey(Key key)
     {
         Vector2 way = key switch
@@ -87,11 +88,12 @@ public static class Focus
         };
         if (key != Key.Tab && way == default) return false;
         var reachable = World.All<Control>().Where(CanReach).ToList();
+        if (reachable.Count == 0) return false;
         int at = Current is Control current ? reachable.IndexOf(current) : -1;
-        var next = reachable.Count == 0 ? null
-            : key == Key.Tab && Keyboard.IsDown(Key.Shift) ? reachable[at > 0 ? at - 1 : ^1]
-            : key == Key.Tab || at < 0 ? reachable[(at + 1) % reachable.Count]
-            : Nearest(reachable[at], way, reachable);
+        Control? next;
+        if (key == Key.Tab && Keyboard.IsDown(Key.Shift)) next = reachable[at > 0 ? at - 1 : ^1];
+        else if (key == Key.Tab || at < 0) next = reachable[(at + 1) % reachable.Count];
+        else next = Nearest(reachable[at], way, reachable);
         if (next == null) return false;
         isByKeyboard = true;
         Current = next;

@@ -47,6 +47,7 @@ static class Lifecycle
         Guard.Try(c, static c => c.OnCreated());
     }
 
+    /// <summary>Tells the component if it has been switched on or off, by itself or with its object.</summary>
     internal static void Refresh(Component c)
     {
         bool on = c.Enabled && c.Owner.IsLive && c.IsCreated && !c.IsDestroyed;

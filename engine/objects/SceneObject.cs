@@ -326,6 +326,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// <summary>The bottom left corner relative to the pivot.</summary>
     public Vector2 Corner => -size * pivot;
 
+    /// <summary>Computes the position and size from the anchors, and updates the children if the size has changed.</summary>
     void Anchor()
     {
         var (boxAt, box) = parent == null ? (Vector2.Zero, Vector2.Zero) : (parent.Corner, parent.size);

@@ -55,7 +55,15 @@ sealed class Mixer
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
     readonly Lock moving = new();
     long lastFill;
-    float ducked, limiterGain = 1, gain = 1;
+
+    /// <summary>The current volume reduction of music, in decibels.</summary>
+    float ducked;
+
+    /// <summary>The factor by which the limiter lowers the sum of all sounds.</summary>
+    float limiterGain = 1;
+
+    /// <summary>The factor for the last sample. The next samples change it step by step, as a jump would click.</summary>
+    float gain = 1;
 
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
 

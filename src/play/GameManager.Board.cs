@@ -360,6 +360,9 @@ public sealed partial class GameManager
     public bool IsBreakBlock(SceneObject block) =>
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 
+    /// <summary>
+    /// Whether the hammer's button has to glow: the row above the ground has more life than the player has balls, or a ghost is that low.
+    /// </summary>
     bool ShowHammerGlow() => !hammerHandler.IsLock
         && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT)
             || RemoveBlocks.Exists(block => block is { TT: TileType.GC, Height: <= WARNING_HEIGHT }));

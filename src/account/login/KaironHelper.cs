@@ -153,6 +153,7 @@ public static partial class KaironHelper
         Renew().Forget();
     }
 
+    /// <summary>Logs in again for a new session key. If the account is unknown by now, the session has expired for good.</summary>
     static async Task Renew()
     {
         string? result = await Enter(Info!);

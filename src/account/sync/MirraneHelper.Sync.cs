@@ -89,6 +89,9 @@ public static partial class MirraneHelper
         return SyncResult.Success;
     }
 
+    /// <summary>
+    /// Compares this computer's save with the server's. If they differ, one replaces the other. Returns whether they're equal afterwards.
+    /// </summary>
     static async Task<bool> SyncNow()
     {
         var signIn = DatasyncPopup.ThisSignIn;
@@ -135,7 +138,8 @@ public static partial class MirraneHelper
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {
         await After.Until(() => dataConflictResolver.IsReadyToResolve || signIn.IsCancellationRequested);
-        for (var choice = ResolveDataConflictResult.None; ;)
+        var choice = ResolveDataConflictResult.None;
+        while (true)
         {
             // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
@@ -171,6 +175,7 @@ public static partial class MirraneHelper
         }
     }
 
+    /// <summary>Replaces the server's save by this computer's. Returns whether that has worked.</summary>
     internal static async Task<bool> Replace()
     {
         var answer = await Send(static records =>

@@ -67,8 +67,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     /// </summary>
     public (string Picture, int Count)[] Telling(SavedGame other)
     {
-        var counts = Counts.Except(other.Counts);
-        return [.. (Level != other.Level || !counts.Any() || counts.Intersect(Counts.Take(2)).Any() ? Counts : counts).Take(2)];
+        var different = Counts.Except(other.Counts).ToArray();
+        bool isUsual = Level != other.Level || different.Length == 0 || different.Intersect(Counts.Take(2)).Any();
+        return [.. (isUsual ? Counts : different).Take(2)];
     }
 
     /// <summary>Whether the save has the records without which it can't be used.</summary>
@@ -83,6 +84,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
 
     Purchase[] Purchases => [.. Find<UserPurchaseData>(UserPurchaseData.Name)?.bought ?? []];
 
+    /// <summary>Adds the purchases that this save lacks. Returns whether there were any.</summary>
     bool Add(Purchase[] others)
     {
         Records.TryAdd(UserPurchaseData.Name, new UserPurchaseData());

@@ -226,6 +226,9 @@ public sealed class InspectorLayout
 
     // ---- Building ----
 
+    /// <summary>
+    /// Returns the next control of the group. The one that was there in the last frame is used again if it's of the same kind.
+    /// </summary>
     Item Take(string kind, string name, Func<SceneObject, (Label?, Control[])> build)
     {
         var group = groups.Peek();

@@ -153,6 +153,7 @@ sealed class TolvarHelperImpl
         currentSeason.ReserveUpdate();
     }
 
+    /// <summary>Finds out which race the player is in. Returns false if the service doesn't say.</summary>
     async Task<bool> Prepare()
     {
         if (!await SendEnd()) return false;

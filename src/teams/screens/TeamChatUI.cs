@@ -142,6 +142,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         (requestHeartBtn.Active, requestHeartDisabledBtn.Active) = (hasHearts && !isWaiting, isWaiting);
     }
 
+    /// <summary>Finds the messages to show, the newest first: the player's unsent ones, and as many others as the list needs.</summary>
     void Collect()
     {
         bool isLeader = Controller.MyRank >= MemberRank.CoLeader;

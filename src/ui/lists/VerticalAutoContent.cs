@@ -40,6 +40,9 @@ public sealed class VerticalAutoContent : TableView
     /// <summary>Gives all objects back to the generator, and builds the list anew.</summary>
     public void ClearCells() => RefreshAll();
 
+    /// <summary>
+    /// Returns the number of items. The generator only tells their heights, so they're added up until they reach the total.
+    /// </summary>
     int Count()
     {
         int count = 0;

@@ -160,6 +160,7 @@ public static class PopupManager
         if (item.NextPopupItem is { } next) await QueueInternal(next);
     }
 
+    /// <summary>Shows a popup. Returns false if it can't be filled.</summary>
     static async Task<bool> ShowInternalAsync(PopupItem item)
     {
         Debugger.Verbose("PopupManager.ShowInternalAsync START");

@@ -87,6 +87,9 @@ public sealed class Backdrop : Drawable
         next = Sprites.Immediate ? Task.FromResult(scene.Paint()) : Task.Run(scene.Paint);
     }
 
+    /// <summary>
+    /// Begins to paint this sky, unless it's shown already or the last painting isn't over. Returns whether it has begun.
+    /// </summary>
     bool PaintNew(Sky sky)
     {
         if (next != null || shown?.Fits(sky) == true) return false;

@@ -106,6 +106,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         ClosePopup(!cancel.IsCancellationRequested);
     }
 
+    /// <summary>Signs in, and syncs the save. If the sync fails, signs out again. Returns whether the player is signed in.</summary>
     static async Task<bool> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
     {
         DataSyncLogger.CacheBeforeDataSyncForLog();
