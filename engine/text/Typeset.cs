@@ -54,8 +54,8 @@ sealed partial class Typeset
     {
         this.style = style;
         block = new() { FontMapper = new Fonts.Mapper(style.Font ?? Fonts.Usual), Alignment = TextAlignment.Left };
-        // A control character for the reading direction only counts at the beginning of the text. Clean removes it.
         char mark = style.Literal || text == "" ? ' ' : text[0];
+        // This removes control characters for the reading direction. Only one at the beginning of the text counts: the mark.
         Text = Clean(text);
         lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
