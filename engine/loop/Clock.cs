@@ -22,7 +22,12 @@ public static class Clock
     static Timer? zoneWatch;
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
-    static double movedBy, hurryLeft;
+
+    /// <summary>With <see cref="IsManual"/>, the time since the start, in seconds.</summary>
+    static double movedBy;
+
+    /// <summary>The real seconds for which the game still hurries.</summary>
+    static double hurryLeft;
     static DateTime? wall;
 
     /// <summary>

@@ -33,8 +33,12 @@ public static class Loop
     static readonly Hooks<IFrame> frames = new(static c => c.OnFrame());
     static readonly Hooks<ILateFrame> lateFrames = new(static c => c.OnLateFrame());
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
+
+    /// <summary>The game time that physics steps still have to catch up with, in seconds.</summary>
     static double stepsDue;
     static long workStart;
+
+    /// <summary>Whether the continuations of this frame were postponed, and whether those of the next one have to be.</summary>
     static bool hasPostponed, willPostpone;
     static Thread thread = Thread.CurrentThread;
 

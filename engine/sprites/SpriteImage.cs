@@ -26,7 +26,11 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     static int made;
 
     Pixels? shown, next;
+
+    /// <summary>The scale of the rendering that was ordered last, or 0 if it's finished.</summary>
     float ordered;
+
+    /// <summary>The value of <see cref="Sprites.ScreenChanges"/> when the sprite was last drawn.</summary>
     int? seen;
 
     /// <summary>

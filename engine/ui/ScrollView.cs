@@ -23,8 +23,18 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     const float Rounding = 0.01f;
 
     readonly HandSpeed hand = new();
-    Vector2 speed, leftAt, grabbedAt, grabbedFrom, goal;
+
+    /// <summary>The speed of the content, and the position to which it glides.</summary>
+    Vector2 speed, goal;
+
+    /// <summary>Where this component last left the content. If the content is elsewhere, other code has moved it.</summary>
+    Vector2 leftAt;
+
+    /// <summary>The positions of the content and of the pointer at the beginning of the drag.</summary>
+    Vector2 grabbedAt, grabbedFrom;
     bool isGrabbed, isGliding;
+
+    /// <summary>The state when <see cref="Scrolled"/> was last called.</summary>
     (Vector2 Place, Vector2 Size, Vector2 View) told;
 
     public SceneObject Content { get; set; } = content;

@@ -11,7 +11,13 @@ public sealed partial class TeamDBController
     readonly QarthTeamServerConnector server;
     readonly QarthChatServerConnector chat;
     Task refreshing = Task.CompletedTask, telling = Task.CompletedTask;
-    bool isStale, isKnown, willRetry, hasLog, isCreating;
+
+    /// <summary>Whether the player's data have to be loaded, and whether that has worked the last time.</summary>
+    bool isStale, isKnown;
+
+    /// <summary>Whether the chat's earlier messages were asked for.</summary>
+    bool hasLog;
+    bool willRetry, isCreating;
 
     static TeamDBController() => PlayerState.Forgotten += static () => Instance.Forget();
 

@@ -6,6 +6,7 @@ public sealed class StopBallHandler(ItemButton button) : Component, IFrame
     /// <summary>Seconds of game time without a hit until the button pulses.</summary>
     const float IdleSeconds = 5;
 
+    /// <summary>Seconds of game time since the last hit.</summary>
     float deltaTime;
     bool isCounting, isPause;
 
