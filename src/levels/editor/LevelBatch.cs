@@ -38,7 +38,7 @@ public sealed class LevelBatch(LevelFolder folder)
         {
             change(level);
             if (LevelRules.RefuseSize(level.width, level.height) is { } refusal)
-                throw new IOException($"{folder.Name}/{level.index + 1}.txt can't have that, and nothing has changed. {refusal}");
+                throw new IOException($"No level was changed, as {folder.Name}/{level.index + 1}.txt can't have this size. {refusal}");
         }
         foreach (var level in levels) folder.Write(level.index + 1, level);
     }

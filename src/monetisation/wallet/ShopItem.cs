@@ -115,7 +115,7 @@ public sealed record ShopItem
         {
             if (productId.Split('@') is [var button, var order] && order.Split('.') is [var target, var method])
                 return (button, target, method);
-            Debugger.Error($"{id} is had for \"{productId}\", which is no \"button@object.message\"");
+            Debugger.Error($"{id}: the product id \"{productId}\" isn't of the form \"button@object.message\"");
             return ("", "", "");
         }
     }

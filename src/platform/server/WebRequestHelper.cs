@@ -213,7 +213,7 @@ public static class WebRequestHelper
         for (int length; (length = await body.ReadAsync(part, cancel)) > 0; transfer.Received = (int)whole.Length)
         {
             whole.Write(part, 0, length);
-            if (whole.Length > MaxAnswerBytes) throw new IOException("The answer doesn't end");
+            if (whole.Length > MaxAnswerBytes) throw new IOException("The answer is too long");
         }
         return Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length);
     }

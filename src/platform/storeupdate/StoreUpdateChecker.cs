@@ -53,7 +53,7 @@ public static class StoreUpdateChecker
     {
         if (StoreVersionGetter == null || VersionSuggestionsGetter == null)
         {
-            Debugger.Warning("Nobody tells of newer versions");
+            Debugger.Warning("Newer versions can't be found: no service is set for them");
             isCompleted.Value = true;
             return;
         }

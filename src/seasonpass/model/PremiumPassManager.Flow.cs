@@ -8,7 +8,7 @@ public sealed partial class PremiumPassManager
     /// returns the player's current season. The popup keeps this season while it's open, even if the season ends.
     /// </summary>
     internal static SeasonInfo SeasonIn(object? param) => (param is object?[] and [.., var last] ? last : param) as SeasonInfo
-        ?? CurrentSeasonInfo ?? throw new InvalidOperationException("Nobody knows yet which season is on");
+        ?? CurrentSeasonInfo ?? throw new InvalidOperationException("It isn't known yet which season is on");
 
     /// <summary>
     /// Opens the pass. The player's first visit begins with the tutorial, unless he has just bought the pass. A popup that already shows a

@@ -175,7 +175,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
         catch (Exception e)
         {
-            if (e is not (ObjectDisposedException or OperationCanceledException)) Debugger.Info($"\"{name}\" wasn't heard: {e.Message}");
+            if (e is not (ObjectDisposedException or OperationCanceledException)) Debugger.Info($"\"{name}\" can't be sent: {e.Message}");
             return false;
         }
     }
