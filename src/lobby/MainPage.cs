@@ -54,7 +54,7 @@ public partial class MainPage : PageHandler, IFrame
     protected internal virtual void SetGameMode() =>
         gameMode = ExtremeLevelManager.IsExtremeLevel ? GAME_MODE.EXTREMELEVEL : GAME_MODE.NORMAL;
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;

@@ -143,7 +143,7 @@ public sealed partial class GameManager
         scoreHandler.SetUndoData();
     }
 
-    // ---- The way back ----
+    // ---- Landing ----
 
     /// <summary>Whether the ball bounces off the ground, as a bubble ball does once in a volley.</summary>
     public bool CheckBubbleBall(Ball ball) => ball is { IsCopyBall: false, Type: BallType.BUBBLE };
@@ -243,7 +243,7 @@ public sealed partial class GameManager
         for (int i = 0; i < flying.Length; i++) flying[i].SailToEndPoint(endPoint, i * apart);
     }
 
-    // ---- Made in flight ----
+    // ---- Additional balls ----
 
     Ball AddCopyBall()
     {

@@ -126,7 +126,7 @@ public sealed partial class GameManager
         }
     }
 
-    // ---- Judging ----
+    // ---- Winning and losing ----
 
     /// <summary>Whether the level is won or lost, even if something is still moving.</summary>
     public bool IsDecided => !GameMode.Current.IsEndless && !BlocksLeft.Any() || HasBlockOnGround;

@@ -43,7 +43,7 @@ public static class TolvarRaceHelper
         }, CanChangeName, IsRead: static () => false)); // a player in a race can't change his name
     }
 
-    // ---- What is known ----
+    // ---- The player's race ----
 
     /// <summary>Raised whenever the player's race has been loaded.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;

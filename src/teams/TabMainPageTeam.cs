@@ -35,7 +35,7 @@ public sealed class TabMainPageTeam : BaseTab
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     public override void Initialize(TabSwiper parentTabSwiper)
     {
@@ -109,7 +109,7 @@ public sealed class TabMainPageTeam : BaseTab
         TimerManager.RemoveListener(timerListener);
     }
 
-    // ---- What is shown ----
+    // ---- Display ----
 
     /// <summary>Draws the tab anew. Does nothing before the tab is set up.</summary>
     void OnChangeDBConnection(bool isConnected)

@@ -27,7 +27,7 @@ public sealed partial class TeamDBController
 
     public ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(BurstSeconds);
 
-    // ---- Speaking ----
+    // ---- Sending messages ----
 
     /// <summary>Sends a message to the team's chat. Even if this returns an error, the message is kept until the team has it.</summary>
     public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
@@ -115,7 +115,7 @@ public sealed partial class TeamDBController
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))
             ? DBErrorCode.None : DBErrorCode.NoInternetConnection;
 
-    // ---- Hearing ----
+    // ---- Receiving messages ----
 
     static bool IsShown(ChatMessage message) =>
         message.UId != "" && message.Type is not (ChatType.None or ChatType.Event or ChatType.Kicked);

@@ -9,7 +9,7 @@ public sealed partial class TeamDBController
     (DateTime Until, IReadOnlyList<Team> Teams)? cachedTeamList;
     (DateTime Until, Team Team)? cachedTeamInfo;
 
-    // ---- Looking ----
+    // ---- Finding teams ----
 
     /// <summary>
     /// Lists the teams of a country, by default the player's own. The answer is cached for popups that open one after the other.
@@ -56,7 +56,7 @@ public sealed partial class TeamDBController
         return isDone() ? DBErrorCode.None : isKnown ? error : DBErrorCode.UnknownError;
     }
 
-    // ---- Coming and going ----
+    // ---- Founding, joining and leaving a team ----
 
     public async Task<DBErrorCode> CreateMyTeamAsync(string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
     {
@@ -131,7 +131,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    // ---- Leading ----
+    // ---- Leading a team ----
 
     public async Task<DBErrorCode> EditTeamAsync(int badgeIndex, string description, bool isClosed, int minLevel)
     {
@@ -182,7 +182,7 @@ public sealed partial class TeamDBController
         return error;
     }
 
-    // ---- Who asks to join ----
+    // ---- Requests to join ----
 
     public async Task<DBErrorCode> AcceptJoinRequestAsync(ChatMessage request)
     {

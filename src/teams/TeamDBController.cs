@@ -83,7 +83,7 @@ public sealed partial class TeamDBController
     public Action? OnSocketConnectedAction { get; set; }
     public Action? OnSocketDisconnectedAction { get; set; }
 
-    // ---- Coming and going ----
+    // ---- Connecting and forgetting ----
 
     /// <summary>Connects to the chat as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
@@ -124,7 +124,7 @@ public sealed partial class TeamDBController
         PendingTeamIds = pending;
     }
 
-    // ---- What the services know of the player ----
+    // ---- The player's data ----
 
     /// <summary>Loads the player's data and his team. If that fails, it's tried again later.</summary>
     public Task UpdateMyInfoAsync()

@@ -95,7 +95,7 @@ public class Trovan
     public virtual Phrase GetUnlockText() => "Pass <color=yellow>Level 23</color> to unlock";
     public virtual string GetTeamBadgeSpriteKey(int badgeIndex) => $"img_teamBadge_{badgeIndex + 1:00}";
 
-    // ---- What is said in the chat ----
+    // ---- Notices in the chat ----
 
     public virtual string GetMemberJoinedSystemMessage(string userName) => SystemMessage.Of(SystemMessage.Joined, userName);
     public virtual string GetMemberLeftSystemMessage(string userName) => SystemMessage.Of(SystemMessage.Left, userName);
@@ -108,7 +108,7 @@ public class Trovan
     public virtual string GetMemberKickedOutSystemMessage(string userName, string kickerUserName) =>
         SystemMessage.Of(SystemMessage.KickedOut, userName, kickerUserName);
 
-    // ---- What the service remembers ----
+    // ---- Data for the service ----
 
     public virtual ImmutableDictionary<string, string> GetTeamMemberMetaData(string helpCount) =>
         ImmutableDictionary<string, string>.Empty.Add(QarthTeamDataConverter.HelpKey, helpCount);

@@ -89,7 +89,7 @@ public static partial class KaironHelper
         set => Credentials.Write(InfoKey, info.Value = value);
     }
 
-    // ---- From state to state ----
+    // ---- Logging in ----
 
     /// <summary>Tries to log in, at the program's start and again after a failed log-in.</summary>
     public static async Task InitAsync()

@@ -63,7 +63,7 @@ public static partial class TeamDBController
 
     static string MyPath => $"{GetUserListRef()}/{KaironHelper.UserId}";
 
-    // ---- Coming and going ----
+    // ---- Start and connection ----
 
     /// <summary>Connects the registry with the player's name, the network and the log-in. Called once at the start.</summary>
     public static void Register()

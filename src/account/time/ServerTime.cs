@@ -96,7 +96,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         FetchLater().Forget();
     }
 
-    // ---- Who tells the time ----
+    // ---- Sources of the time ----
 
     /// <summary>Asks only the studio's time service from now on.</summary>
     public void SwitchToKestra() => Switch(new KestraTimeGetter());

@@ -29,7 +29,7 @@ public static class MobileStorage
 
     public static string MakeZeroPadded(int levelIndex) => $"{levelIndex:D3}";
 
-    // ---- One level ----
+    // ---- Single files ----
 
     public static bool IsExistFile(object levelIndex, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
         File.Exists(MakeFilePath(levelIndex, category, package));

@@ -25,7 +25,7 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
 
-    // ---- Its boards ----
+    // ---- Boards and rows ----
 
     public LevelData GenerateLevelData() => GenerateLevelData(new());
 

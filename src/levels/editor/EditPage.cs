@@ -98,7 +98,7 @@ public sealed class EditPage : PageHandler
         button.Offset = new(-32, up);
     }
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     /// <summary>Shows the level. If the user has just tried it, the parameter is the result, which is shown, too.</summary>
     public override void OnWillEnter(object? param)
@@ -144,7 +144,7 @@ public sealed class EditPage : PageHandler
     async Task<bool> MayLose() => !level.IsChanged
         || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
 
-    // ---- What there is ----
+    // ---- Display ----
 
     void Choose(TileType type)
     {
@@ -310,7 +310,7 @@ public sealed class EditPage : PageHandler
         else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(saved, new TrialMode()));
     }
 
-    // ---- Files as a whole ----
+    // ---- Moving, copying and deleting levels ----
 
     async Task Move()
     {

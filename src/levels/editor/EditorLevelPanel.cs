@@ -123,7 +123,7 @@ public sealed class EditorLevelPanel : Component
         else SetBoard(change);
     }
 
-    // ---- What is there ----
+    // ---- Display ----
 
     public void Refresh(LevelFault[] faults)
     {

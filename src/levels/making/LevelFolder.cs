@@ -92,7 +92,7 @@ public sealed class LevelFolder(string name)
         MobileStorage.CopyFolder(Place, copy.Place, ".txt");
     }
 
-    // ---- What they hold ----
+    // ---- Reading and writing ----
 
     public LevelData Read(int number)
     {

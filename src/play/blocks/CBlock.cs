@@ -15,7 +15,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     protected CBlock() => Motion = new(this);
 
-    // ---- What it is made of ----
+    // ---- Parts ----
 
     public Picture Picture { get; } = new((string?)null) { TakesPointer = false };
     public Label? TextLife { get; init; } = BlockParts.Number();
@@ -46,7 +46,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// <summary>Builds the object that lies on the brick, usually from the type's other sprites. Null if the type has none.</summary>
     protected virtual SceneObject? BuildCover(string[] pictures) => pictures.Length == 0 ? null : BlockParts.Cover(pictures);
 
-    // ---- What it is ----
+    // ---- State ----
 
     /// <summary>The block's position in the level's list of tiles.</summary>
     public int Index { get; private set; }

@@ -37,7 +37,7 @@ public abstract class GameMode(string name)
     /// <summary>The mode of the level in progress; between levels, the lobby's.</summary>
     public static GameMode Current => LevelInProgress.Current?.Mode ?? Lobby;
 
-    // ---- What it is ----
+    // ---- Properties ----
 
     /// <summary>Whether the results count: for the player's progress, his rubies and the logs.</summary>
     public virtual bool IsForReal => true;
@@ -98,7 +98,7 @@ public abstract class GameMode(string name)
     /// </summary>
     public string KeyOf(string key) => IsMain ? key : $"{key}_{name}";
 
-    // ---- Its levels ----
+    // ---- Levels ----
 
     /// <summary>The pack of the mode's levels; null if levels are generated.</summary>
     public virtual PackData? Pack => Root.Data.pack;
@@ -191,7 +191,7 @@ public abstract class GameMode(string name)
     /// <summary>Opens the popup after a level, and returns the player's choice.</summary>
     public abstract Task<string?> ShowResult(GameResult result);
 
-    // ---- Where the player goes then ----
+    // ---- The way on after a level ----
 
     /// <summary>The page that offers the mode's levels.</summary>
     public virtual string HomePage => nameof(MainPage);

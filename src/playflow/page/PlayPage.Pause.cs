@@ -13,7 +13,7 @@ public sealed partial class PlayPage
     /// <summary>Whether the level is neither over nor won.</summary>
     public bool IsOngoing => !isOver && !game.IsWon;
 
-    // ---- Who asks for a pause ----
+    // ---- Reasons for a pause ----
 
     void OnClickPuase()
     {
@@ -55,7 +55,7 @@ public sealed partial class PlayPage
         ShowPlaySettingPopup().Forget();
     }
 
-    // ---- Who closes the window ----
+    // ---- Closing the window ----
 
     /// <summary>
     /// Whether the window may close at once. The player is asked first if he would lose something by quitting: volleys, a helper or a
@@ -85,7 +85,7 @@ public sealed partial class PlayPage
         if (IsOngoing) GameMode.Current.OnGivenUp();
     }
 
-    // ---- What he answers ----
+    // ---- The player's answers ----
 
     async Task ShowPlaySettingPopup()
     {

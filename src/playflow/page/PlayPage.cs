@@ -47,7 +47,7 @@ public sealed partial class PlayPage : PageHandler
     /// <summary>The level's index or, in the golden cup, the index of the round.</summary>
     public int PlayedLevelIndex { get; private set; }
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     protected override void OnEnabled()
     {

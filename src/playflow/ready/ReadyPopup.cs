@@ -77,7 +77,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     /// </summary>
     bool IsBundleDue => mode.IsMain && AreBoostersOpen && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>((level, mode));
 
@@ -152,7 +152,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         if (CanPress) StorePopup.Open().Forget();
     }
 
-    // ---- What comes by itself ----
+    // ---- Popups that open by themselves ----
 
     async Task ShowWhatIsDue()
     {

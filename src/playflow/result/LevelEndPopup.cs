@@ -90,7 +90,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         Body.Put(premiumPassClearWidget.Owner, 120, CardTop + cardHeight + PassGap + between, 400, 92);
     }
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     protected override string EnterSound => Level.IsClear ? "clear" : "fail";
     protected override string? LeaveSound => null;

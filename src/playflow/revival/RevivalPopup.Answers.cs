@@ -167,7 +167,7 @@ public sealed partial class RevivalPopup
             Close(RevivalResult.PremiumPassPurchaseUse);
     }
 
-    // ---- Not at all ----
+    // ---- Giving up ----
 
     /// <summary>Gives up the level. If there's still something to lose that the player hasn't seen, he's shown that first.</summary>
     void SetSecondViewOrClose()

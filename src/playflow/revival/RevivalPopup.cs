@@ -76,7 +76,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 
     static GameManager Game => GameManager.Instance;
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     /// <summary>Opens the popup for the revival of this number in the level, from 1.</summary>
     public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(revivalCount);

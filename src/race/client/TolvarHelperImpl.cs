@@ -55,7 +55,7 @@ sealed class TolvarHelperImpl
     async Task<Answer<T>> Ask<T>(Call<T> call) =>
         await KaironHelper.WaitReady() && player == PlayerState.Version ? await Server.Ask(call) : new(default, Trouble.Unreachable);
 
-    // ---- What others ask ----
+    // ---- Calls from other classes ----
 
     public TolvarMyData? GetMyData() => IsRacing ? mine : null;
 
@@ -121,7 +121,7 @@ sealed class TolvarHelperImpl
         return true;
     });
 
-    // ---- In turn ----
+    // ---- Requests, one after the other ----
 
     /// <summary>
     /// Tells the service that the player has seen the end of his race, and then grants his rewards. Returns false if the service hasn't
@@ -263,7 +263,7 @@ sealed class TolvarHelperImpl
         return view;
     }
 
-    // ---- What the service's words mean ----
+    // ---- Results ----
 
     internal static JoinResultType ResultOf(Answer<Race> answer) => answer switch
     {

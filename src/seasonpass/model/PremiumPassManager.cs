@@ -119,7 +119,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         return claimed > 0;
     }
 
-    // ---- What others show ----
+    // ---- For other screens ----
 
     /// <summary>Whether a season is on that the player hasn't been told of.</summary>
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;

@@ -12,7 +12,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// <summary>The season that <see cref="LoadSeasonInfo"/> has set; null if the date decides which season the player is in.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();
 
-    // ---- What each pass says ----
+    // ---- What each pass defines ----
 
     /// <summary>Whether the player has come far enough to take part.</summary>
     protected virtual bool IsOpen => true;

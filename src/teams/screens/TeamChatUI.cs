@@ -89,7 +89,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         known.Clear();
     }
 
-    // ---- What is said ----
+    // ---- Messages ----
 
     void OnChangeChat(IReadOnlyList<ChatMessage> chats) => UpdateChat();
     void OnChangeMyData(User me, Team team) => UpdateChat();
@@ -172,7 +172,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         tableView.RefreshAll();
     }
 
-    // ---- What the player says ----
+    // ---- What the player does ----
 
     void OnWritten(string text)
     {

@@ -71,7 +71,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         return well.Text("", 8, 26, 160, 38, 24);
     }
 
-    // ---- Coming and going ----
+    // ---- Opening and closing ----
 
     /// <summary>Loads a team and shows it. Returns null if the player has neither joined nor left it, nor asked to join.</summary>
     public static async Task<JOIN_TYPE?> Open(string teamId, string whereOpen)
@@ -150,7 +150,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         MessageBoxAnim.Show("Copied!", 2000, 80);
     }
 
-    // ---- The way in ----
+    // ---- Joining ----
 
     async Task OnClickJoin()
     {

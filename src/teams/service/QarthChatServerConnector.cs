@@ -117,7 +117,7 @@ sealed class QarthChatServerConnector(Trovan host)
         Disconnected.Call();
     }
 
-    // ---- What the service says ----
+    // ---- Receiving ----
 
     /// <summary>Returns the action that passes on an event. Null if the event has no meaning for the game.</summary>
     Action? Understand(string name, string json)
@@ -150,7 +150,7 @@ sealed class QarthChatServerConnector(Trovan host)
         HeartSenderIdList = (Json.Compact.TryRead(data.extra, out ChatExtraData? extra, out _) ? extra.sender : null) ?? data.senders ?? [],
     };
 
-    // ---- What the player says ----
+    // ---- Sending ----
 
     /// <summary>
     /// Sends an event, after waiting for the connection if necessary. Returns false if there's no connection in time, or if sending fails.

@@ -224,7 +224,7 @@ public static class FirebaseRanking
         table.Value = new();
     }
 
-    // ---- What the player tells ----
+    // ---- Sending scores and names ----
 
     /// <summary>Writes the player's score for others to see, if it's higher than the last one.</summary>
     public static void WriteScore(int score)

@@ -96,7 +96,7 @@ public static class StarLeagueManager
     /// <summary>Returns the time until the ranking ends; negative after its end.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
-    // ---- Who takes part ----
+    // ---- Taking part ----
 
     public static bool IsOpen()
     {

@@ -25,7 +25,7 @@ public abstract class LeaguePopup : BasePopupHandler
 
     protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
 
-    // ---- What each league answers ----
+    // ---- What each league defines ----
 
     protected abstract bool IsFinished { get; }
 

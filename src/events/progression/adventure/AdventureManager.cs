@@ -10,7 +10,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>The progress that the board has already shown. At first it's all progress in the player's save.</summary>
     static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
 
-    // ---- What each adventure says ----
+    // ---- What each adventure defines ----
 
     protected abstract IReadOnlyList<StageData> StageTable { get; }
     protected virtual Kept<int> KeptStage { get; } = new("ADVENTURE_STAGE_INDEX", -1);
@@ -25,7 +25,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Begins a new period if it's time for it. An adventure without periods does nothing.</summary>
     public virtual void CheckDate() { }
 
-    // ---- How far the player is ----
+    // ---- The player's progress ----
 
     public static IReadOnlyList<StageData> Stages => Instance.StageTable;
 
@@ -55,7 +55,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Whether the next level is the last one before the chest.</summary>
     public static bool IsLastLevel => IsPlayed && !IsComplete && ClearCount + 1 == LevelCount;
 
-    // ---- What the board has still to show ----
+    // ---- Progress that the page hasn't shown yet ----
 
     /// <summary>Whether the board hasn't shown this stage to the player yet.</summary>
     public static bool CheckOpening() => PrevStageIndex != StageIndex;

@@ -37,7 +37,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     protected override void GetReward() => Goods.Grant([.. RewardDatas], nameof(COFFREY_WHERE.event_weekend));
 
-    // ---- When ----
+    // ---- Dates ----
 
     static DateTime Today => ServerTimeManager.Today;
 
@@ -67,7 +67,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         Acknowledge();
     }
 
-    // ---- Its levels ----
+    // ---- The weekend's levels ----
 
     /// <summary>All places for levels: the number of the stage and the number of the level in it, both from 1.</summary>
     static IEnumerable<(int Stage, int Level)> Places =>

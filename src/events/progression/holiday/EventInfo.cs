@@ -28,7 +28,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     /// </summary>
     public required Tone Tone { get; init; }
 
-    // ---- Its time ----
+    // ---- Dates ----
 
     static DateTime Now => ServerTimeManager.Now;
 
@@ -58,7 +58,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public Phrase LastDay =>
         $"{new DateTime(1, Last.Month, Last.Day):MMM}".ToUpperInvariant() + $" {Last.Day}{CommonFunc.GetDaySuffix(Last.Day)}";
 
-    // ---- Its pictures and levels ----
+    // ---- Pictures and levels ----
 
     /// <summary>Returns the name of one of the event's pictures. The kind "box", for example, is the background of its offer.</summary>
     public string Picture(string kind) => EventManager.GetPicture(kind, Type);

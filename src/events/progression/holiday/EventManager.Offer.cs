@@ -49,7 +49,7 @@ public static partial class EventManager
         closeCallback?.Invoke();
     }
 
-    // ---- What it is ----
+    // ---- The current offer ----
 
     static EventInfo? OfferingEvent => Running ?? LastEvent;
 

@@ -19,7 +19,7 @@ public static partial class EventManager
 
     static DateTime Now => ServerTimeManager.Now;
 
-    // ---- What runs ----
+    // ---- Running events ----
 
     /// <summary>The event that runs now; null if there's none. It must be found fast, as the sky needs it in every frame.</summary>
     public static EventInfo? Running
@@ -59,7 +59,7 @@ public static partial class EventManager
 
     public static bool IsEventGameMode(GAME_MODE mode) => GameMode.Of(mode) is HolidayMode;
 
-    // ---- How far the player is ----
+    // ---- The player's progress ----
 
     public static PackData? GetEventLevels() => Running?.Levels;
     public static PackData? GetEventLevels(EVENT_TYPE type) => GetEventByType(type)?.Levels;
