@@ -33,7 +33,7 @@ public sealed class Carets
         for (int start = 0, end; start < text.Length; start = end)
         {
             end = start + StringInfo.GetNextTextElementLength(text, start);
-            if (points[point] == Thai.Break && text[start] != Thai.Break) point++;
+            if (points[point] == Thai.Break && text[start] != Thai.Break) point++; // only the layout has breaks between Thai words
             int next = point;
             for (int i = start; i < end; i++)
                 if (!char.IsLowSurrogate(text[i])) next++;

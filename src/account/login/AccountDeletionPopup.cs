@@ -15,11 +15,11 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 
     static readonly SKColor wordColor = new(0xFFB60000);
 
-    readonly SceneObject consent, confirm, isRight, game;
+    readonly SceneObject consent, confirm, tick, game;
     readonly Toggle dataNoticeToggle, subscribeNoticeToggle;
     readonly InputField inputField;
     readonly Label request;
-    readonly (Button Right, SceneObject Grey) goOn, delete;
+    readonly (Button Red, SceneObject Grey) goOn, delete;
 
     public AccountDeletionPopup()
     {
@@ -31,7 +31,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         dataNoticeToggle = Notice("dataNotice", "Delete all my data", "Levels, rubies, balls, team", 485);
         subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn’t end them", 601);
         consent.Button("btnCancel", "CANCEL", 96, 737, 216, 96, 28, Tone.Leaf, _ => Answer());
-        goOn = RightButton(consent, "btnAgree", "CONTINUE", 737, 28, _ => Press(() => Show(confirm!)));
+        goOn = RedButton(consent, "btnAgree", "CONTINUE", 737, 28, _ => Press(() => Show(confirm!)));
 
         confirm = body.Put(new("confirm"), 0, 0, Canvas.Width, Canvas.Height);
         confirm.Card(ConfirmTop, 648, "ARE YOU SURE?", 37);
@@ -42,10 +42,10 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         var field = confirm.Panel("ui_input_on", 96, 645, 448, 80);
         inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = Word.Length + 4, Padding = new(60, 0) });
         inputField.Changed = _ => OnInputValueChanged();
-        isRight = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
+        tick = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
         confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Press(() => Show(consent)));
-        delete = RightButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
-        delete.Right.Stake = Stake.Once;
+        delete = RedButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
+        delete.Red.Stake = Stake.Once;
     }
 
     public static Task<bool> Open() => Open<AccountDeletionPopup>();
@@ -78,15 +78,15 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
     }
 
     /// <summary>Adds a red button, and a grey panel that takes its place while it can't be pressed.</summary>
-    static (Button, SceneObject) RightButton(SceneObject on, string name, string text, float y, float size, Action<SceneObject> tapped)
+    static (Button, SceneObject) RedButton(SceneObject on, string name, string text, float y, float size, Action<SceneObject> tapped)
     {
         var grey = on.Panel("btn_mute_s", 328, y, 216, 96);
         grey.Text(text, 14, 4, 188, 80, size, Tone.Mute);
         return (on.Button(name, text, 328, y, 216, 96, size, Tone.Vermilion, tapped), grey);
     }
 
-    static void Allow((Button Right, SceneObject Grey) button, bool isAllowed) =>
-        (button.Right.Owner.Active, button.Grey.Active) = (isAllowed, !isAllowed);
+    static void Allow((Button Red, SceneObject Grey) button, bool isAllowed) =>
+        (button.Red.Owner.Active, button.Grey.Active) = (isAllowed, !isAllowed);
 
     void Show(SceneObject step)
     {
@@ -106,7 +106,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         bool isSmall = !Word.StartsWith(letters, StringComparison.Ordinal)
             && Word.StartsWith(letters, StringComparison.OrdinalIgnoreCase);
         request.Say(isSmall ? "In capital letters, please:" : "To go on, type this word:");
-        isRight.Active = letters == Word;
+        tick.Active = letters == Word;
         Allow(delete, letters == Word);
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>A counter that is kept from run to run. It logs when it rises, and when it passes a threshold.</summary>
-public sealed class ActionEvent(string key, params int[] marks)
+public sealed class ActionEvent(string key, params int[] thresholds)
 {
     readonly Kept<int> kept = new($"{key}_Value") { StaysHere = true };
 
@@ -18,10 +18,10 @@ public sealed class ActionEvent(string key, params int[] marks)
     public event Action<string, int>? OnSendEvent;
 
     public string Key => key;
-    public int FirstMark => marks.FirstOrDefault();
+    public int FirstThreshold => thresholds.FirstOrDefault();
 
     public ActionEventType Type { get; init; } = ActionEventType.LT;
-    public ActionEventMarks Marks { get; init; }
+    public ThresholdRule Rule { get; init; }
 
     /// <summary>Whether each rise is logged.</summary>
     public bool ReportsChanges { get; init; } = true;
@@ -44,10 +44,10 @@ public sealed class ActionEvent(string key, params int[] marks)
     public int SentIndex => sentIndex.Value;
 
     /// <summary>The last threshold that was logged. 0 before the first one.</summary>
-    public int SendValue => marks.ElementAtOrDefault(SentIndex);
+    public int SendValue => thresholds.ElementAtOrDefault(SentIndex);
 
     /// <summary>The name of the event for the last threshold that was logged.</summary>
-    public string CurrentEventName => marks.Length == 0 ? key : $"{key}_{SendValue}";
+    public string CurrentEventName => thresholds.Length == 0 ? key : $"{key}_{SendValue}";
 
     internal bool IsTimeout => Type switch
     {
@@ -61,7 +61,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// Whether <see cref="CheckAndSend"/> may log events now. A counter of type INST without thresholds only tells whether something has
     /// happened, so the method logs no values above 1.
     /// </summary>
-    public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || marks.Length > 0 || Value <= 1);
+    public bool IsSendable => !IsTimeout && (Type != ActionEventType.INST || thresholds.Length > 0 || Value <= 1);
 
     /// <summary>Sets the counter if the value is higher than the current one.</summary>
     public void SetValue(int value)
@@ -77,16 +77,16 @@ public sealed class ActionEvent(string key, params int[] marks)
     public void CheckAndSend()
     {
         if (!IsSendable) return;
-        if (marks.Length == 0)
+        if (thresholds.Length == 0)
         {
             Send();
             return;
         }
-        int last = Array.FindLastIndex(marks, mark => Marks == ActionEventMarks.Exact ? mark == Value : mark <= Value);
-        int first = Marks switch
+        int last = Array.FindLastIndex(thresholds, threshold => Rule == ThresholdRule.Exact ? threshold == Value : threshold <= Value);
+        int first = Rule switch
         {
-            ActionEventMarks.Interpolated => SentIndex + 1,
-            ActionEventMarks.Fit => Math.Max(last, SentIndex + 1),
+            ThresholdRule.Interpolated => SentIndex + 1,
+            ThresholdRule.Fit => Math.Max(last, SentIndex + 1),
             _ => Math.Max(last, 0),
         };
         for (int i = first; i <= last; i++)
@@ -103,7 +103,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     }
 
     /// <summary>
-    /// Sets the counter to zero. Thresholds that it passes again aren't logged again, unless <see cref="Marks"/> is Exact.
+    /// Sets the counter to zero. Thresholds that it passes again aren't logged again, unless <see cref="Rule"/> is Exact.
     /// </summary>
     public void Reset()
     {

@@ -42,7 +42,7 @@ public static class ActionEventManager
         var young = new ActionEvent(counter.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
         counter.OnChangeValue += (_, value) =>
         {
-            if (!young.IsTimeout && value >= (young.Config?.cv30BoundaryValue ?? counter.FirstMark)) young.SetValue(1);
+            if (!young.IsTimeout && value >= (young.Config?.cv30BoundaryValue ?? counter.FirstThreshold)) young.SetValue(1);
         };
         return young;
     }

@@ -18,7 +18,7 @@ sealed class LogQueue : IDisposable
     public LogQueue(string name)
     {
         file = Path.Combine(Folders.Data, name + Ending);
-        thread = new(Run) { IsBackground = true, Name = "log queue" };
+        thread = new(Work) { IsBackground = true, Name = "log queue" };
         thread.Start();
     }
 
@@ -78,7 +78,7 @@ sealed class LogQueue : IDisposable
         }
     }
 
-    void Run()
+    void Work()
     {
         try
         {

@@ -58,13 +58,13 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         CurrentTimeOn = ChanceTimeStamp.DONE;
         bool isTaken = chanceTime != null;
         if (!isTaken && isRepeat) return;
-        bool isOutside = CurrentState == Classification.INTERSTITIAL;
+        bool isInterstitial = CurrentState == Classification.INTERSTITIAL;
         LogHelper.Log("Chanceinfo", $"{CurrentState}".ToLowerInvariant(),
             isTaken && userCondition == "success" ? "success" : "fail",
-            isOutside ? "" : $"{how}".ToLowerInvariant(),
-            isOutside ? "" : where,
-            isOutside ? "" : detail,
-            isOutside ? "" : Seconds(chanceTime ?? Clock.Game - opened),
+            isInterstitial ? "" : $"{how}".ToLowerInvariant(),
+            isInterstitial ? "" : where,
+            isInterstitial ? "" : detail,
+            isInterstitial ? "" : Seconds(chanceTime ?? Clock.Game - opened),
             CurrentState is Classification.IAP or Classification.INTERSTITIAL ? userCondition : "",
             isTaken ? Seconds(Clock.SinceStart - picked) : "",
             CoffreyStage.StageName, CustomContent);

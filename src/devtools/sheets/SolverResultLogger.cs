@@ -58,7 +58,9 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     async Task<int?> FindOrMake()
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;
-        int? last = exists ? await sheetManager.GetLastRow(sheetName) : await sheetManager.CreateSheet(sheetName) ? 0 : null;
+        int? last;
+        if (exists) last = await sheetManager.GetLastRow(sheetName);
+        else last = await sheetManager.CreateSheet(sheetName) ? 0 : null;
         bool isReady = last != null && (header == null || await sheetManager.SetRow(sheetName, 1, 1, header.GetValue()));
         return isReady ? Math.Max(last!.Value, 1) - 1 : null;
     }

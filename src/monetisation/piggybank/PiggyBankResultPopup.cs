@@ -27,7 +27,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
-    /// <summary>True: the level's result stays visible behind the popup.</summary>
+    /// <summary>The level's result stays visible behind the popup.</summary>
     public override bool KeepsView => true;
 
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;

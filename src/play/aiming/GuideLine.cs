@@ -53,7 +53,7 @@ public sealed class GuideLine : Drawable
             var hit = Physics.Cast(ball, direction * FarAway, Board.BallRadius, Board.WallLayer | Board.BlockLayer, out var contact);
             if (hit == null) return;
             var place = (Vector2)contact.Center;
-            bool isLast = leg == 1 || hit.Owner.Name == "down";
+            bool isLast = leg == 1 || hit.Owner.Name == "down"; // the ground
             SetGuide(ball, direction, Vector2.Distance(ball, place), isLast);
             if (isPower && hit.Owner.GetUpwards<CBlock>() is { } target && WillSpread(target, (Vector2)contact.Point))
             {

@@ -45,7 +45,7 @@ sealed class TeamTable
 
     SceneObject? GetItem(int i)
     {
-        if (i == teams.Count) return null;
+        if (i == teams.Count) return null; // the margin below the last team
         var item = Pool.GetItem<TeamListItem>(nameof(TeamListItem), content);
         item.SetData(teams[i], Controller);
         item.Tapped = id => OnClickTeamButton(id).Forget();

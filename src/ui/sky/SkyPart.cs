@@ -66,6 +66,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         canvas.Restore();
     }
 
+    /// <summary>Moves the canvas to the picture. The caller has to restore it.</summary>
     void Place(SKCanvas canvas, float x, float y, float angle)
     {
         canvas.Save();

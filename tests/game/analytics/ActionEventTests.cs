@@ -52,12 +52,12 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 
     /// <summary>The count goes from 0 to 35, and then to 50.</summary>
     [Theory]
-    [InlineData(ActionEventMarks.Interpolated, "water_10 water_30 water_50")]
-    [InlineData(ActionEventMarks.Fit, "water_30 water_50")]
-    [InlineData(ActionEventMarks.Exact, "water_50")]
-    public void Marks_that_are_passed_at_once_are_reported_as_the_count_wants_it(ActionEventMarks marks, string reported)
+    [InlineData(ThresholdRule.Interpolated, "water_10 water_30 water_50")]
+    [InlineData(ThresholdRule.Fit, "water_30 water_50")]
+    [InlineData(ThresholdRule.Exact, "water_50")]
+    public void Thresholds_that_are_passed_at_once_are_reported_as_the_count_wants_it(ThresholdRule rule, string reported)
     {
-        var count = new ActionEvent("water", 10, 30, 50) { Marks = marks, ReportsChanges = false };
+        var count = new ActionEvent("water", 10, 30, 50) { Rule = rule, ReportsChanges = false };
         count.SetValue(35);
         count.SetValue(50);
         Assert.Equal(reported.Split(' '), events);
@@ -82,7 +82,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     [Fact]
     public void A_daily_count_begins_anew_with_each_day()
     {
-        var count = new ActionEvent("water", 2) { Type = ActionEventType.DAILY, Marks = ActionEventMarks.Exact, ReportsChanges = false };
+        var count = new ActionEvent("water", 2) { Type = ActionEventType.DAILY, Rule = ThresholdRule.Exact, ReportsChanges = false };
         List<string> heard = [];
         count.OnResetValue += (key, value) => heard.Add($"{key} {value}");
         ActionEventManager.SetActionEvent(count);
