@@ -21,6 +21,8 @@ public sealed class Faults
 {
     readonly ConcurrentDictionary<string, Fault> faults = new();
     int requests, left = int.MaxValue;
+
+    /// <summary>The fault that begins with a later request, and the number of that request since the start.</summary>
     (int Request, Fault Fault) later;
 
     public double SlowSeconds { get; set; } = 4;

@@ -76,7 +76,7 @@ public static class Keyboard
                 foreach (var other in held) pressedTogether.Add((key, other));
                 break;
             case What.Up:
-                if (held.Remove(key) & !typed.Remove(key)) released.Add(key);
+                if (held.Remove(key) & !typed.Remove(key)) released.Add(key); // not &&: both sets lose the key
                 break;
             case What.Text when target is ITypable field:
                 ClickSeries.Reset();

@@ -170,7 +170,7 @@ public sealed class Sprite
             Math.Max(top + 1, Pixel(Height - slice.Bottom)));
         // If the box is lower than the sprite, all borders shrink by the same factor, so that round corners stay round.
         float fit = box.Height / Height;
-        bool isRound = slice.Height > Height - 3;
+        bool isRound = slice.Height > Height - 3; // as on a pill, whose borders take its whole height
         float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;
         canvas.Save();
         canvas.Translate(box.Left, box.Top);

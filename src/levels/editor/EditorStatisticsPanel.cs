@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class EditorStatisticsPanel : Component
 {
     const float RowHeight = 24.2f, MaxBarLength = 90;
-    /// <summary>The colour of the blocks in the pictures: the index of a brick's colour.</summary>
+    /// <summary>The number of the colour in which the blocks are shown.</summary>
     const int Step = 3;
 
     readonly Label avgBlock;

@@ -84,7 +84,7 @@ public static class WebRequestHelper
     public static int Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
     {
-        int id = nextReqId + 1;
+        int id = nextReqId + 1; // Send takes this id before its first await
         SendAndCallBack().Forget();
         return id;
 
@@ -166,7 +166,7 @@ public static class WebRequestHelper
         float silence = 0;
         for (int received = 0;; await After.Frame(ending))
         {
-            bool isOver = answer.IsCompleted;
+            bool isOver = answer.IsCompleted; // read before the progress, so that the last part is reported, too
             if (transfer.Received != received)
             {
                 received = transfer.Received;

@@ -21,7 +21,7 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
 
     public void Show(bool isShow) => badge.Owner.Active = isShow;
 
-    /// <summary>Lets the medal land on the row.</summary>
+    /// <summary>Lets the medal land on the row. If the streak is too long to win another one, the medal is there at once.</summary>
     public Tween ShowAnimation()
     {
         Show(true);

@@ -26,7 +26,8 @@ public static class MegaSaleManager
         if (IsMegaBundlePurchase) return false;
         DateTime now = ServerTimeManager.Now, opened = megaSaleOpenTime;
         if (opened != default && now < megaSaleEndTime) return true;
-        if (!(opened != default || App.Version != Profile.InstallVersion ? IsDueAgain(now, opened) : IsDueFirst(now))) return false;
+        bool isFirst = opened == default && App.Version == Profile.InstallVersion;
+        if (isFirst ? !IsDueFirst(now) : !IsDueAgain(now, opened)) return false;
         megaSaleOpenTime = now;
         return true;
     }
