@@ -145,7 +145,7 @@ static class StillPicture
         if (hasCompared) return;
         looks.Add((fingerprint, matrix, box));
         int mark = looks.ToHashCode();
-        if (count == marks.Count) marks.Add(~mark);
+        if (count == marks.Count) marks.Add(~mark); // any other value: a new drawing counts as changed
         hasChanged |= marks[count] != mark;
         marks[count++] = mark;
     }

@@ -85,8 +85,8 @@ public sealed class LevelPacker(string target)
         }
         changes.Add(() =>
         {
-            int gone = pack.levelRecords.Count;
-            while (File.Exists(Target($"{place}/{gone}.bin"))) File.Delete(Target($"{place}/{gone++}.bin"));
+            for (int gone = pack.levelRecords.Count; File.Exists(Target($"{place}/{gone}.bin")); gone++)
+                File.Delete(Target($"{place}/{gone}.bin"));
         });
         foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) ReportMissing(file, numbers.Length + 1);
         return pack;

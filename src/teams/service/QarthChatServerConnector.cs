@@ -70,8 +70,8 @@ sealed class QarthChatServerConnector(Trovan host)
             }
             catch (Exception e)
             {
-                if (trouble != e.Message && !cancel.IsCancellationRequested)
-                    Debugger.Info($"The chat can't be reached: {trouble = e.Message}");
+                if (trouble != e.Message && !cancel.IsCancellationRequested) Debugger.Info($"The chat can't be reached: {e.Message}");
+                trouble = e.Message;
             }
             await Task.Delay(pause, cancel);
         }
