@@ -161,7 +161,8 @@ public sealed class SharedServicesTests : LoneServices
     [InlineData(false)]
     public async Task A_backup_starts_with_all_that_it_had_and_nothing_else(bool isMadeByServices)
     {
-        string file = Path.Combine(Folder, "services.db"), backup = Path.Combine(Folder, "backup.db"), killed = $"{Folder}.killed";
+        string file = Path.Combine(Folder, "services.db"), killed = $"{Folder}.killed";
+        string backup = Path.Combine(Directory.CreateDirectory($"{Folder}.backup").FullName, "backup.db");
         string[] before = Open(200);
         if (isMadeByServices) Backend.Copy(Folder, backup);
         else await Restart(() => File.Copy(file, backup));
