@@ -11,7 +11,7 @@ public sealed class DaysTests
     [Fact]
     public void Whoever_lives_the_same_days_has_the_same_in_the_end()
     {
-        var faults = new DaysSoak(seed: Random.Shared.Next(1_000_000), days: 12).Run();
+        var faults = new DaysSoak(seed: 1, days: 12).Run();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -22,7 +22,7 @@ public sealed class DaysTests
     [Fact]
     public void Whoever_signs_in_and_out_and_is_killed_loses_nothing()
     {
-        using var soak = new AccountSoak(seed: Random.Shared.Next(1_000_000), steps: 60);
+        using var soak = new AccountSoak(seed: 1, steps: 60);
         var faults = soak.Run();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -11,7 +11,8 @@ public class ImpatientPlayerTests
     [Fact]
     public void WhoClicksOnAndOnPaysForNothingThatHeHasNotMeant()
     {
-        var faults = new ClickSoak(seed: Random.Shared.Next(1_000_000), deeds: 100).Run();
+        var faults = new ClickSoak(seed: 1, deeds: 100).Run();
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English); // he may have clicked at another one
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 }

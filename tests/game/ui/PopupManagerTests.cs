@@ -43,6 +43,7 @@ public class PopupManagerTests : UiWorld
     [Fact]
     public void OneThatTakesLongToBuildComesAFrameLaterUnlessTheSceneHasEndedByThen()
     {
+        stage.Frames(1); // with this budget, only one continuation runs in a frame: none may be left from before
         Loop.FrameBudget = 0;
         try
         {
