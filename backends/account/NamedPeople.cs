@@ -52,7 +52,7 @@ sealed class NamedPeople(Backend home)
         if (!home.RateLimits.Try(id, from)) return (null, Busy);
         if (home.InTurn(() => people.Find(id)) is { } known)
             return await Hash(() => hasher.VerifyHashedPassword(id, known.PasswordHash, password)) != PasswordVerificationResult.Failed
-                ? (id, null) : (null, isNew ? Taken : Wrong);
+                && home.InTurn(() => people.Find(id)) == known ? (id, null) : (null, isNew ? Taken : Wrong);
         if (!isNew) return (null, Wrong);
         var person = new Person(name, await Hash(() => hasher.HashPassword(id, password)));
         return home.InTurn(() => people.Find(id) ?? people.Put(id, person)) == person ? (id, null) : (null, Taken);

@@ -51,7 +51,7 @@ sealed partial class SocialNetwork : Service
             OnRequest($"/{path}/me", http => Tell(http, path, id => Describe(http.Request, id)));
             OnRequest($"/{path}/me/friends", http => Tell(http, path, id => new { data = FriendsOf(id) }));
         }
-        // For a player who has forgotten his password. In case somebody else knows it, all earlier sign-ins end.
+        // For a player who has forgotten his password. Sign-ins that are under way end; games that have signed in stay signed in.
         OnDeveloper<PasswordRequest>("/password", request =>
         {
             string id = NamedPeople.IdOf(request.name), password = named.Renew(id);
@@ -132,7 +132,7 @@ sealed partial class SocialNetwork : Service
     {
         foreach (var (old, _) in codes.Where(code => code.Value.End < DateTime.UtcNow).ToArray()) codes.Remove(old);
         string secret = Sessions.Secret();
-        codes[secret] = new(network, person, challenge, $"{back}", DateTime.UtcNow + codeLifetime);
+        if (IsKnown(person)) codes[secret] = new(network, person, challenge, $"{back}", DateTime.UtcNow + codeLifetime);
         return secret;
     }
 
@@ -182,6 +182,7 @@ sealed partial class SocialNetwork : Service
     void EndSignIns(string person)
     {
         foreach (var (hash, _) in tokens.Of(person)) tokens.Remove(hash);
+        foreach (var (code, _) in codes.Where(code => code.Value.Person == person).ToArray()) codes.Remove(code);
     }
 
     /// <summary>Deletes what is stored of a person: his name, his password and his sign-ins.</summary>
