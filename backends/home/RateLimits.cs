@@ -37,7 +37,7 @@ sealed class RateLimits : IDisposable
     /// <summary>
     /// The most passwords that can be tried at once from one IP address, for all names together. A school class may sign in together.
     /// </summary>
-    const int MostTriesPerAddress = 50;
+    const int MostTriesPerAddress = 200;
 
     /// <summary>The time after which another password can be tried once <see cref="MostTriesPerAddress"/> is reached.</summary>
     static readonly TimeSpan addressTryInterval = TimeSpan.FromSeconds(10);
@@ -55,7 +55,7 @@ sealed class RateLimits : IDisposable
         }));
 
     readonly PartitionedRateLimiter<HttpContext> accounts = PartitionedRateLimiter.Create<HttpContext, (string, IPAddress)>(static http =>
-        RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, http.Connection.RemoteIpAddress!), static _ => new()
+        RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, NetworkOf(http.Connection.RemoteIpAddress!)), static _ => new()
         {
             TokenLimit = MostNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
         }));
@@ -88,12 +88,14 @@ sealed class RateLimits : IDisposable
     /// </summary>
     public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
 
+    /// <summary>With IPv6, a line has up to 256 networks, whose addresses have the first seven bytes in common.</summary>
+    static IPAddress NetworkOf(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
+        ? new([.. address.GetAddressBytes()[..7], .. new byte[9]]) : address;
+
     /// <summary>Counts an attempt to sign in with a password. Returns false if there were too many.</summary>
     public bool Try(string name, IPAddress address)
     {
-        // With IPv6, everybody has a whole network of addresses, which have the first eight bytes in common.
-        if (address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false })
-            address = new([.. address.GetAddressBytes()[..8], .. new byte[8]]);
+        address = NetworkOf(address);
         using var ofName = tries.AttemptAcquire((name, address));
         if (!ofName.IsAcquired) return false;
         using var ofAddress = triesPerAddress.AttemptAcquire(address);
@@ -109,7 +111,7 @@ sealed class RateLimits : IDisposable
     /// <summary>
     /// Counts any TCP connection from an IP address. One address gets at most half of all connections, so that others still get in.
     /// </summary>
-    public RateLimitLease Connect(IPAddress address) => perAddress.AttemptAcquire(address);
+    public RateLimitLease Connect(IPAddress address) => perAddress.AttemptAcquire(NetworkOf(address));
 
     public void Dispose()
     {
