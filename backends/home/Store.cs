@@ -130,8 +130,7 @@ public sealed class Store : IDisposable
     /// <summary>Copies a whole database into one file, also while services write to it.</summary>
     public static void Copy(string file, string target)
     {
-        string fresh = $"{target}.new";
-        File.Delete(fresh);
+        string fresh = $"{target}.{Guid.NewGuid():N}.new";
         try
         {
             using (var from = new SqliteConnection($"Data Source={file};Pooling=False;Mode=ReadWrite"))
