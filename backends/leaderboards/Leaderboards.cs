@@ -13,10 +13,10 @@ sealed class Leaderboards : Service
     /// The growth of a bot's level whenever it has played twice as long, as a part of its first level. If bots didn't slow down, they'd all
     /// clear the last level within a year, and no new player could overtake them.
     /// </summary>
-    const double Growth = 0.1;
+    const double Growth = 0.06;
 
     /// <summary>The minutes that each bot has already played when it begins to slow down.</summary>
-    const double FirstMinutes = 2000;
+    const double FirstMinutes = 150;
 
     /// <summary>The minutes in which a bot cleared a level while bots didn't slow down yet.</summary>
     const double MinutesForLevel = 45;
