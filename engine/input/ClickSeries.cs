@@ -51,6 +51,10 @@ public sealed class ClickSeries
     public static bool IsForButton =>
         Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
 
+    /// <summary>Whether the latest click has just been answered, and hasn't cost anything.</summary>
+    public static bool HasJustAnswered => !Current.HasTaken && Current.AnsweredAt >= Current.lastClickAt
+        && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
+
     /// <summary>The series to which a click at this position would belong now.</summary>
     internal static ClickSeries At(Vector2 place)
     {

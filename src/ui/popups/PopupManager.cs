@@ -301,7 +301,7 @@ public static class PopupManager
         popup.ResetSortingOrder();
         popup.Hide();
         // Clicks that are still meant for the popup mustn't reach the buttons below it. A player who has closed it himself expects these.
-        if (!ClickSeries.IsForButton)
+        if (!ClickSeries.HasJustAnswered)
             foreach (var button in World.All<Button>()) button.MarkAsNew();
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
