@@ -39,6 +39,7 @@ public static class FirebaseRanking
         public readonly Dictionary<string, RankingInfo> Rows = [];
         public string? Me;
         public bool IsToWrite;
+        public bool IsFinal;
     }
 
     /// <summary>Registers the league for changes of the player's name and of the network. Called once, when the game starts.</summary>
@@ -69,6 +70,9 @@ public static class FirebaseRanking
     public static RankingInfo? Mine => RankingId is { } me ? Rows.GetValueOrDefault(me) : null;
 
     public static bool AmIInTable => Mine != null;
+
+    /// <summary>Whether the table was read after the ranking's end.</summary>
+    internal static bool IsFinal => table.Value.IsFinal;
 
     /// <summary>
     /// Returns the ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.
@@ -200,6 +204,7 @@ public static class FirebaseRanking
     {
         Leave();
         table.Value.Me = me;
+        table.Value.IsFinal = StarLeagueManager.IsFinished;
         Take(rows.Values);
         cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed => Take(Read(changed)));
     }
