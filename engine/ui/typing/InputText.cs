@@ -13,8 +13,10 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
     readonly SKPaint paint = new();
     readonly List<SKRect> boxes = [];
     Paragraph? paragraph;
-    string text = "";
-    float width, align;
+
+    /// <summary>The text, the width and the default font for which <see cref="paragraph"/> was made.</summary>
+    (string Text, float Width, string Font) laidOutFor;
+    float align;
     Vector2 scrolled;
     double caretSince;
 
@@ -33,8 +35,8 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
     {
         string text = Composition == "" ? edit.Text : edit.Text.Insert(edit.Caret, Composition);
         float width = isMultiline ? Owner.Width - Padding.Width : float.PositiveInfinity;
-        if (paragraph != null && text == this.text && width == this.width) return paragraph;
-        (this.text, this.width) = (text, width);
+        if (paragraph != null && (text, width, Fonts.Usual) == laidOutFor) return paragraph;
+        laidOutFor = (text, width, Fonts.Usual);
         align = Paragraph.BeginsAtRight(text) ? 1 - style.Align.X : style.Align.X;
         return paragraph = new(text, style, width);
     }
