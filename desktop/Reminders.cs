@@ -28,7 +28,7 @@ static class Reminders
 
     static Task takenBack = Task.CompletedTask;
 
-    static string Place => Path.Combine(Folders.Data, "reminders");
+    static string FilePath => Path.Combine(Folders.Data, "reminders");
     static string Player => Convert.ToHexString(Encoding.UTF8.GetBytes(Folders.Data));
 
     static Schedule? Plan => Schedule.For(new(OnlyGame.NameOf(Folders.Data), Programs.Own, Argument, Player));
@@ -50,15 +50,15 @@ static class Reminders
     /// <summary>Takes the reminders back when the game starts: there's nothing to remind the player of any more.</summary>
     public static void TakeBack()
     {
-        if (!File.Exists(Place)) return;
-        File.Delete(Place);
+        if (!File.Exists(FilePath)) return;
+        File.Delete(FilePath);
         takenBack = Task.Run(static () => Guard.Try(() => Plan?.Clear()));
     }
 
     /// <summary>
     /// Writes the reminders to their file, with times without a time zone: eleven o'clock stays eleven o'clock wherever the player travels.
     /// </summary>
-    static void Save(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(Place,
+    static void Save(IEnumerable<Alarm.Entry> entries) => SafeFile.Write(FilePath,
         Json.Compact.Write(entries.Select(entry => entry with { time = DateTime.SpecifyKind(entry.time, DateTimeKind.Unspecified) })));
 
     /// <summary>
@@ -82,7 +82,8 @@ static class Reminders
         // A process of an earlier run may still be waiting. It also reads the new reminders, so this process isn't needed.
         using var only = FileLock.Take(Path.GetFullPath($"{OnlyGame.NameOf(Folders.Data)}.reminding"));
         if (only == null) return 0;
-        while (File.Exists(Place) && Json.Compact.TryRead(File.ReadAllText(Place), out Alarm.Entry[]? entries, out _) && entries.Length > 0)
+        while (File.Exists(FilePath) && Json.Compact.TryRead(File.ReadAllText(FilePath), out Alarm.Entry[]? entries, out _)
+            && entries.Length > 0)
         {
             var now = DateTime.Now;
             // If several reminders came due while the computer slept, only the last one is shown.

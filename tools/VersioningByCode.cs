@@ -9,11 +9,11 @@ static partial class VersioningByCode
     public static bool Set(string project, string version)
     {
         string text = File.ReadAllText(project);
-        if (!Place().IsMatch(text)) return false;
-        SafeFile.Write(project, Place().Replace(text, $"<Version>{version}</Version>", 1));
+        if (!VersionElement().IsMatch(text)) return false;
+        SafeFile.Write(project, VersionElement().Replace(text, $"<Version>{version}</Version>", 1));
         return true;
     }
 
     [GeneratedRegex("<Version>.*?</Version>")]
-    private static partial Regex Place();
+    private static partial Regex VersionElement();
 }

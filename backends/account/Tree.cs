@@ -27,7 +27,7 @@ sealed class Tree : Service
     const int LongestValue = 10_000;
 
     /// <summary>The most that a player can store below one writable node, in characters: other players' games load it.</summary>
-    const int LongestPlace = 40_000;
+    const int LongestNode = 40_000;
 
     /// <summary>The most keys that a path may have.</summary>
     const int Deepest = 32;
@@ -82,7 +82,7 @@ sealed class Tree : Service
         var (request, answer) = (http.Request, http.Response);
         string path = Clean(request.Path.Value![(Name.Length + 1)..].Replace(".json", ""));
         if (Caller.Of(http).User is not { } user) await Backend.RefuseKey(http);
-        else if (PlaceOf(readable, user, path) == null) answer.StatusCode = StatusCodes.Status403Forbidden;
+        else if (AllowedNode(readable, user, path) == null) answer.StatusCode = StatusCodes.Status403Forbidden;
         else if (request.Headers.Accept == "text/event-stream")
         {
             using var share = Home.RateLimits.Listen(Caller.Of(http));
@@ -128,11 +128,11 @@ sealed class Tree : Service
     /// <summary>Throws an exception if the player may not make these changes, or if they would take too much room.</summary>
     void Check(string user, (string Path, JsonNode? Value)[] changes)
     {
-        string[] places = [.. changes.Select(change => PlaceOf(writable, user, change.Path)
+        string[] nodes = [.. changes.Select(change => AllowedNode(writable, user, change.Path)
             ?? throw new BadHttpRequestException("it isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
         if (!Array.TrueForAll(changes, change => IsValid(change.Path, change.Value))) throw new JsonException();
-        int room = LongestPlace - changes.Sum(change => Json(change.Value).Length);
-        if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place)).Length > room))
+        int room = LongestNode - changes.Sum(change => Json(change.Value).Length);
+        if (changes.Any(change => change.Value != null) && nodes.Any(node => Json(Read(node)).Length > room))
             throw new JsonException();
     }
 
@@ -150,7 +150,7 @@ sealed class Tree : Service
     }
 
     /// <summary>Returns the path of the node that a rule allows: the given path, or one above it. Null if no rule allows it.</summary>
-    string? PlaceOf(string[][] rules, string user, string path)
+    string? AllowedNode(string[][] rules, string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
         var allowing = Array.Find(rules, rule => rule.Length <= keys.Length && rule.Index().All(part => Matches(part.Item, part.Index)));
@@ -172,10 +172,10 @@ sealed class Tree : Service
     /// Whether a chat is that of the player's team. The player himself writes which team he's in, so the team's list of members must
     /// contain him, too.
     /// </summary>
-    bool IsInChat(string user, string place, string chat)
+    bool IsInChat(string user, string database, string chat)
     {
-        if ($"{Read($"{place}user_list/{user}/team_id/")}" is not { Length: > 0 } team || team.Contains('/')) return false;
-        string entry = $"{place}team_list/{team}";
+        if ($"{Read($"{database}user_list/{user}/team_id/")}" is not { Length: > 0 } team || team.Contains('/')) return false;
+        string entry = $"{database}team_list/{team}";
         return Read($"{entry}/members/{user}/user_id/") != null && $"{Read($"{entry}/chat_id/")}" == chat;
     }
 
@@ -243,10 +243,10 @@ sealed class Tree : Service
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
-        foreach (var (place, json) in Home.Store.Rows("SELECT path, value FROM tree WHERE path >= $1 AND path < $2",
+        foreach (var (rowPath, json) in Home.Store.Rows("SELECT path, value FROM tree WHERE path >= $1 AND path < $2",
             static row => (row.GetString(0), row.GetString(1)), path, After(path)))
         {
-            var keys = place[path.Length..].Split('/', StringSplitOptions.RemoveEmptyEntries);
+            var keys = rowPath[path.Length..].Split('/', StringSplitOptions.RemoveEmptyEntries);
             var value = JsonNode.Parse(json);
             if (keys.Length == 0) return value;
             var node = all;

@@ -10,7 +10,7 @@ namespace Zephra.Backends;
 sealed class StarLeague : Service
 {
     /// <summary>Once a group has this many rows, players can begin the next one.</summary>
-    const int Places = 45;
+    const int Seats = 45;
 
     /// <summary>Bots join a group until it has this many rows.</summary>
     const int Rivals = 35;
@@ -73,7 +73,7 @@ sealed class StarLeague : Service
         var (start, end) = Period(ranking);
         if (UtcNow < start || UtcNow >= end) return false;
         int filling = NumberIn(tree.Read(PathOfFilling(ranking, type))) ?? type * GroupsOfType;
-        return group == filling || group == filling + 1 && tree.Read(PathOf(ranking, filling)) is JsonObject { Count: >= Places };
+        return group == filling || group == filling + 1 && tree.Read(PathOf(ranking, filling)) is JsonObject { Count: >= Seats };
     }
 
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
