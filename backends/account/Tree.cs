@@ -43,8 +43,8 @@ sealed class Tree : Service
     static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
 
     /// <summary>
-    /// Players may read these nodes and everything below them, but can't list the keys above them. So only its receiver, who knows its key,
-    /// can read a message of the studio. In the paths, * stands for any key, + for a key that exists already, $user for the player's id,
+    /// Players may read these nodes and everything below them, but can't list the keys above them: the studio's messages to a single player
+    /// are below a key that only he knows. In the paths, * stands for any key, + for a key that exists already, $user for the player's id,
     /// and $chat for the chat of his team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),

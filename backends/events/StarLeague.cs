@@ -48,7 +48,7 @@ sealed class StarLeague : Service
         return (start, start.AddDays(slot == 3 ? 3 : 2));
     }
 
-    /// <summary>Called before a player reads something. If it's in a group, its bots play on.</summary>
+    /// <summary>Called before a player reads a node. If the node is in a group, the group's bots play on.</summary>
     void Visit(string path)
     {
         if (path.Split('/') is not [Root, var ranking, "groups", var group, ..]) return;

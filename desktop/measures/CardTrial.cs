@@ -5,7 +5,7 @@ namespace Zephra.Desktop;
 
 /// <summary>
 /// Measures the processor time of a frame in the lobby and in a level, first without a popup, then with different popups open. This
-/// includes all threads, and hardly depends on how busy the computer is. It only includes drawing if there's no graphics card.
+/// includes all threads, and hardly depends on how busy the computer is. The work of a graphics card isn't included.
 /// </summary>
 sealed class CardTrial : Measure
 {

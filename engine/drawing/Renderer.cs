@@ -52,7 +52,7 @@ public static class Renderer
         canvas.Save();
         visible = SKRect.Create(View.Window.X, View.Window.Y);
         bool isCovered = covers.Exists(static cover => cover.IsSeen);
-        // Behind a popup, a first pass only finds out which drawings have changed. The others come from a picture.
+        // Behind a popup, a first pass only finds the first drawing that has changed. All before it come from a picture.
         if (isCovered) StillPicture.Begin(canvas, DrawAll);
         else StillPicture.End();
         DrawAll(canvas);

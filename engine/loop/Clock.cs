@@ -23,7 +23,7 @@ public static class Clock
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
 
-    /// <summary>With <see cref="IsManual"/>, the time since the start, in seconds.</summary>
+    /// <summary>The time by which frames have moved the clocks since <see cref="SetManual"/>, in seconds.</summary>
     static double movedBy;
 
     /// <summary>The real seconds for which the game still hurries.</summary>

@@ -14,6 +14,7 @@ sealed class SoundClip(string resource)
     readonly string group = resource.Split('/')[^2];
     readonly Lazy<(int Frames, int Rate)> size = new(() => Measure(resource));
     short[][] channels = [];
+
     /// <summary>The decoding state: 0 before the start, 1 while it runs, and then <see cref="Done"/>.</summary>
     int decoding;
 

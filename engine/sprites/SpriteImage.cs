@@ -27,7 +27,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     Pixels? shown, next;
 
-    /// <summary>The scale of the rendering that was ordered last, or 0 if it's finished.</summary>
+    /// <summary>The scale of the rendering that was ordered and isn't shown yet. 0 if there's none.</summary>
     float ordered;
 
     /// <summary>The value of <see cref="Sprites.ScreenChanges"/> when the sprite was last drawn.</summary>

@@ -10,6 +10,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
     readonly record struct Part(double Start, Tween Tween);
 
     readonly List<Part> parts = [];
+
     /// <summary>The start of the part that was added last, and the current time in the round, in seconds.</summary>
     double lastStart, at = NotYet;
     int round;

@@ -27,7 +27,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>The speed of the content, and the position to which it glides.</summary>
     Vector2 speed, goal;
 
-    /// <summary>Where this component last left the content. If the content is elsewhere, other code has moved it.</summary>
+    /// <summary>
+    /// Where this component last left the content. If the content is elsewhere, and isn't being dragged, other code has moved it.
+    /// </summary>
     Vector2 leftAt;
 
     /// <summary>The positions of the content and of the pointer at the beginning of the drag.</summary>
@@ -93,7 +95,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     }
 
     /// <summary>
-    /// Scrolls just far enough to make a child visible. Of a child that's larger than the window, the top left corner is shown.
+    /// Scrolls just far enough to make a child visible. Of a child that's larger than the view, the top left corner is shown.
     /// </summary>
     public void Reveal(SceneObject child, bool atOnce = false)
     {

@@ -13,6 +13,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     readonly bool isMultiline;
     double lastPress = double.MinValue;
     int clicks;
+
     /// <summary>Whether the field hasn't been pressed since it got the focus.</summary>
     bool hasJustCome;
 

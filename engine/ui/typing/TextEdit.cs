@@ -13,6 +13,7 @@ sealed class TextEdit
     const int MaxUndo = 200;
 
     readonly List<State> undo = [], redo = [];
+
     /// <summary>The end of the last letters that were typed, or -1 if something else has happened since.</summary>
     int typedUpTo = -1;
 
