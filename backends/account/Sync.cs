@@ -40,7 +40,7 @@ sealed class Sync : Service
             bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             var serverData = isEqual ? null : game.Records;
-            bool isOwn = game.Device == request.deviceId; // whether no other computer has saved since
+            bool isOwn = game.Device == request.deviceId; // whether no other computer has taken over the records
             return new
             {
                 result = "success", reason = "", isEqual, isOwn, lastUpdatedAt = game.Stamp, game.Revision,
