@@ -64,7 +64,7 @@ public static class PurchaseManager
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
             int[] balls = [.. BallSkins.Owned.Except(before)];
-            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), balls, ends?.Place)];
+            Bought = [.. Bought, new($"{Guid.NewGuid():N}", item.id, goods.ToDictionary(), balls, ends?.CurrentKey)];
             Goods.Sell(item, goods, where, source);
         });
         AdManager.Stop();

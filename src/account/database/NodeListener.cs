@@ -79,16 +79,16 @@ sealed class NodeListener : IDisposable
     void Apply(string kind, JObject change)
     {
         if (end.IsCancellationRequested) return;
-        string place = (string)change["path"]!;
-        if (kind == "put") Set(place, change["data"]!);
-        else foreach (var (name, value) in (JObject)change["data"]!) Set($"{place}/{name}", value!);
+        string path = (string)change["path"]!;
+        if (kind == "put") Set(path, change["data"]!);
+        else foreach (var (name, value) in (JObject)change["data"]!) Set($"{path}/{name}", value!);
         changed(node.ToString(Newtonsoft.Json.Formatting.None));
     }
 
     /// <summary>Sets a value in the copy of the node. Nodes that lose their last child are removed, as in the database.</summary>
-    void Set(string place, JToken value)
+    void Set(string path, JToken value)
     {
-        string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
         if (keys.Length == 0)
         {
             node = value;

@@ -11,7 +11,7 @@ static partial class DeviceSettings
 {
     const string Beginning = "here/";
 
-    public static string Place(string key) => Beginning + key;
+    public static string KeyHere(string key) => Beginning + key;
 
     static bool IsHere(string key) => key.StartsWith(Beginning, StringComparison.Ordinal);
     static bool Travels(string key) => !IsHere(key) && !OfLevelOrBall.IsMatch(key);

@@ -27,8 +27,8 @@ public sealed class Kept<T>(string key, T fallback = default!)
     const string MomentForm = "MM/dd/yyyy HH:mm:sszzz";
 
     readonly T fallback = fallback;
-    string? place;
-    (int Number, string Place) last;
+    string? baseKey;
+    (int Number, string Key) last;
 
     /// <summary>Whether the value belongs to this computer, such as a window's size, instead of to the player.</summary>
     public bool StaysHere { get; init; }
@@ -49,10 +49,10 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     public T Value
     {
-        get => Preferences.Find(Place) is { } saved ? Read(saved) : Fallback;
+        get => Preferences.Find(CurrentKey) is { } saved ? Read(saved) : Fallback;
         set
         {
-            string at = Place;
+            string at = CurrentKey;
             object? written = Write(value);
             if (written == null || written.Equals(Write(fallback))) Preferences.Delete(at);
             else
@@ -71,7 +71,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, MaxAhead = MaxAhead };
 
     /// <summary>The numbers of all periods that have a value, the earliest first.</summary>
-    public IEnumerable<int> Periods => Preferences.KeysFrom($"{Home}@")
+    public IEnumerable<int> Periods => Preferences.KeysFrom($"{BaseKey}@")
         .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
         .Where(static number => number >= 0).Order();
 
@@ -80,23 +80,23 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// </summary>
     T Fallback => fallback is null or string or ValueType ? fallback : Json.Compact.Read<T>(Json.Compact.Write(fallback))!;
 
-    string Home => place ??= StaysHere ? DeviceSettings.Place(key) : key;
+    string BaseKey => baseKey ??= StaysHere ? DeviceSettings.KeyHere(key) : key;
 
     /// <summary>The value's current key in the preferences.</summary>
-    internal string Place
+    internal string CurrentKey
     {
         get
         {
-            if (Of == null) return Home;
+            if (Of == null) return BaseKey;
             int now = Of();
-            if (last.Place == null || last.Number != now) last = (now, $"{Home}@{now}");
-            return last.Place;
+            if (last.Key == null || last.Number != now) last = (now, $"{BaseKey}@{now}");
+            return last.Key;
         }
     }
 
     void ClearAway()
     {
-        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MaxPeriods)) Preferences.Delete($"{Home}@{period}");
+        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MaxPeriods)) Preferences.Delete($"{BaseKey}@{period}");
     }
 
     T Read(object saved)
@@ -110,7 +110,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
             return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, MaxAhead)
                 ? (T)(object)date : fallback;
         if (Json.Compact.TryRead(text, out T? read, out string fault)) return read;
-        Debugger.Error($"\"{Place}\" holds no {type.Name}: {fault}");
+        Debugger.Error($"\"{CurrentKey}\" holds no {type.Name}: {fault}");
         return Fallback;
     }
 

@@ -39,9 +39,9 @@ public static class Credentials
         string file = FileOf(name);
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
         else Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        foreach (string place in (string[])[CopyOf(file), file])
-            if (value == null) File.Delete(place);
-            else SafeFile.Write(place, Json.Compact.Write(value));
+        foreach (string path in (string[])[CopyOf(file), file])
+            if (value == null) File.Delete(path);
+            else SafeFile.Write(path, Json.Compact.Write(value));
     }
 
     /// <summary>

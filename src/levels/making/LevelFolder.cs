@@ -29,16 +29,16 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    string Place => Path.Join(BinaryHelper.GetRoot(), name);
+    string FullPath => Path.Join(BinaryHelper.GetRoot(), name);
 
     /// <summary>The files in this folder, without the levels that it takes over from another one.</summary>
-    public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
+    public string[] OwnFiles => Directory.Exists(FullPath) ? Directory.GetFiles(FullPath, "*.txt") : [];
 
     public int[] OwnNumbers =>
         [.. OwnFiles.Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
         .Where(static number => number > 0).Order()];
 
-    string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");
+    string OwnFileOf(int number) => Path.Join(FullPath, $"{number}.txt");
 
     /// <summary>Returns the file from which a level is read.</summary>
     public string FileOf(int number) =>
@@ -89,7 +89,7 @@ public sealed class LevelFolder(string name)
         var copy = new LevelFolder(newName);
         if (newName == "" || Path.GetFileName(newName) != newName) throw new IOException($"\"{newName}\" is no name for a folder.");
         if (copy.OwnFiles.Length > 0) throw new IOException($"There is a folder {newName} already.");
-        MobileStorage.CopyFolder(Place, copy.Place, ".txt");
+        MobileStorage.CopyFolder(FullPath, copy.FullPath, ".txt");
     }
 
     // ---- Reading and writing ----
@@ -115,7 +115,7 @@ public sealed class LevelFolder(string name)
         (level.key, level.index) = ("", 0);
         try
         {
-            MobileStorage.WriteTextToAbsPath(Path.Join(Place, $"{number}"), LevelText.Write(level));
+            MobileStorage.WriteTextToAbsPath(Path.Join(FullPath, $"{number}"), LevelText.Write(level));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -61,13 +61,13 @@ public sealed class LevelPacker(string target)
         PackData Pack(string name, string path) => this.Pack(LevelFolder.Of(name, dataSet), path, $"{dataSet}/{path}");
     }
 
-    PackData Pack(LevelFolder folder, string path, string place)
+    PackData Pack(LevelFolder folder, string path, string packedPath)
     {
         var pack = new PackData { path = path };
         int[] numbers = [.. Enumerable.Range(1, folder.Count)];
         foreach (int number in numbers)
         {
-            string body = $"{place}/{number - 1}.bin";
+            string body = $"{packedPath}/{number - 1}.bin";
             if ((Read(folder, number) ?? Packed(body)) is not { } level) continue;
             if (level.index != pack.levelRecords.Count)
             {
@@ -85,8 +85,8 @@ public sealed class LevelPacker(string target)
         }
         changes.Add(() =>
         {
-            for (int gone = pack.levelRecords.Count; File.Exists(Target($"{place}/{gone}.bin")); gone++)
-                File.Delete(Target($"{place}/{gone}.bin"));
+            for (int gone = pack.levelRecords.Count; File.Exists(Target($"{packedPath}/{gone}.bin")); gone++)
+                File.Delete(Target($"{packedPath}/{gone}.bin"));
         });
         foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) ReportMissing(file, numbers.Length + 1);
         return pack;

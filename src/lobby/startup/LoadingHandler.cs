@@ -123,11 +123,11 @@ public sealed class LoadingHandler : Component
         MoveRecords("mothersday", Root.Data.mothersday);
         areLevelsMigrated.Value = true;
 
-        static void MoveRecords(string place, PackData pack)
+        static void MoveRecords(string oldName, PackData pack)
         {
             foreach (var level in pack.levelRecords)
             {
-                string key = $"{place}.levels.{level.index}", old = Preferences.GetText(key), current = Preferences.GetText(level.key);
+                string key = $"{oldName}.levels.{level.index}", old = Preferences.GetText(key), current = Preferences.GetText(level.key);
                 Preferences.Delete(key);
                 if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
             }
