@@ -40,7 +40,7 @@ static class Tuner
         SetStars(sketch.Level, final.Scores);
         return $"{Life()}, {final}, stars from {sketch.Level.star1}, {sketch.Level.star2} and {sketch.Level.star3} points";
 
-        string Life() => $"life up to {LevelRules.GetMostLife(sketch.Level.tiles)}";
+        string Life() => $"life up to {TileData.HighestLife(sketch.Level.tiles)}";
 
         Verdict Try(int unit, int games, int firstSeed)
         {

@@ -19,4 +19,11 @@ public sealed class TileData
 
     public TileData(TileType type, int life, int moveRange, int rotDir) =>
         (this.type, this.life, this.moveRange, this.rotDir) = (type, life, moveRange, rotDir);
+
+    /// <summary>
+    /// Returns the highest life of the blocks that must be broken. A block's colour depends on its own life relative to the highest one in
+    /// view.
+    /// </summary>
+    public static int HighestLife(IEnumerable<TileData> tiles) =>
+        tiles.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
 }

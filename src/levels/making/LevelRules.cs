@@ -19,10 +19,6 @@ public static class LevelRules
     public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxCells && height is > 0 and <= MaxCells ? null
         : $"A board has 1 to {MaxCells} columns and rows, not {width} x {height}.";
 
-    /// <summary>Returns the highest life of the blocks in view that must be broken. The colours of all blocks are relative to it.</summary>
-    public static int GetMostLife(IEnumerable<TileData> inView) =>
-        inView.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
-
     public static IEnumerable<LevelFault> Faults(LevelData level)
     {
         var tiles = level.tiles;

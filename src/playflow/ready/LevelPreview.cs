@@ -33,7 +33,7 @@ public sealed class LevelPreview : Drawable
         blocks.Clear();
         var tiles = level.tiles;
         int first = tiles.FindIndex(IsSomething) / level.width, last = tiles.FindLastIndex(IsSomething) / level.width;
-        int inView = level.visibleHeight * level.width, maxLife = LevelRules.GetMostLife(tiles.Take(inView));
+        int inView = level.visibleHeight * level.width, maxLife = TileData.HighestLife(tiles.Take(inView));
         for (int i = 0; i < tiles.Count; i++)
         {
             if (BlockKinds.Find(tiles[i].type) is not { } kind) continue;
