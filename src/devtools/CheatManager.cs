@@ -6,7 +6,8 @@ public static class CheatManager
     public static bool IsCheat => Profile.IsEnableCheat;
 
     /// <summary>
-    /// Whether a level is open. Levels count from 1. A level opens when the one before it is cleared; for developers all levels are open.
+    /// Whether a level is open. It opens when the one before it is cleared; for developers, all levels are open. Both parameters are
+    /// numbers of levels, from 1, though one is called an index.
     /// </summary>
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);

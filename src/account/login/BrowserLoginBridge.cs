@@ -70,7 +70,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         if (running != null) Platform.Browse("signin", running.Page);
     }
 
-    /// <summary>Returns the access token for the code that the browser has brought. Null if the network refuses it.</summary>
+    /// <summary>Returns the access token for the code that the browser has brought. Null if the social network sends none.</summary>
     async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)
     {
         var form = new

@@ -90,7 +90,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Compares this computer's save with the server's. If they differ, one replaces the other. Returns whether they're equal afterwards.
+    /// Compares this computer's save with the server's. If they differ, one replaces the other, unless the player chooses none. Returns
+    /// whether they're equal afterwards.
     /// </summary>
     static async Task<bool> SyncNow()
     {

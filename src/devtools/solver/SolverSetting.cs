@@ -2,8 +2,8 @@ namespace Zephra;
 
 /// <summary>
 /// The settings for a run of the solver: levels such as "1-3,7", how often each is played, and the factor for its number of balls. In
-/// random mode the solver plays some of these levels in random order. Without a sheet name nothing is written. The extra parameter is free
-/// for experiments.
+/// random mode, the solver plays `randomModeCount` of these levels in random order. With `advanceAfterWinning`, a level isn't played again
+/// after a win. The results are only written into a sheet if its name is given. `extraParameter` is free for experiments.
 /// </summary>
 public sealed record SolverSetting(string sheetName, string levels, bool randomMode = false, int randomModeCount = 0,
     bool advanceAfterWinning = false, int playCount = 1, float allowedMoveMultiplier = 1, string extraParameter = "")

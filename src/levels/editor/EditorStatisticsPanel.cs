@@ -6,6 +6,7 @@ namespace Zephra;
 public sealed class EditorStatisticsPanel : Component
 {
     const float RowHeight = 24.2f, MaxBarLength = 90;
+
     /// <summary>The number of the colour in which the blocks are shown.</summary>
     const int Step = 3;
 

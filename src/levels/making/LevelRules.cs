@@ -104,8 +104,8 @@ public static class LevelRules
     }
 
     /// <summary>
-    /// Whether two sliding blocks of a row ever meet. Both slide at the same speed. After a distance of twice the product of their ranges,
-    /// in cells, both are back where they began.
+    /// Whether two sliding blocks of a row ever meet. Both slide at the same speed. It's enough to check a distance of twice the product of
+    /// their ranges, in cells: after it, both are back where they began.
     /// </summary>
     static bool Collide(LevelData level, int left, int right)
     {

@@ -63,7 +63,7 @@ public abstract class ContextHolder<T> where T : class, new()
         return json != "";
     }
 
-    /// <summary>Takes this record as the loaded one. Always returns true, as the result of <see cref="LoadContext"/>.</summary>
+    /// <summary>Takes this record as the loaded one. Always returns true, so that <see cref="LoadContext"/> can return it.</summary>
     private protected bool Begin(T record)
     {
         if (loaded == null) ContextPool.Add(this);

@@ -114,7 +114,7 @@ public static class Wallet
         foreach (var (id, count) in goods)
         {
             if (Get(id) is not { } item) continue;
-            // An item that never ran out gets the count of a new player.
+            // An infinite item gets the count that a new player has.
             if (count == InventoryItem.Infinite) item.count = CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0;
             else if (!item.IsInfinite) item.count = Math.Max(0, item.count - count);
             FireItemChangedEvent(item, -count);

@@ -28,6 +28,7 @@ public sealed class Ball : Component, ICollisionListener
 
     readonly Picture picture = new((string?)null) { TakesPointer = false };
     readonly DiscBody body = new(Board.BallRadius) { Enabled = false };
+
     /// <summary>The number of contacts since the ball's direction was last checked.</summary>
     int nothingCollisionCount;
     Action<Ball>? landed;

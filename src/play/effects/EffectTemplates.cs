@@ -98,7 +98,7 @@ static class EffectTemplates
     }
 
     /// <summary>
-    /// Builds a hammer that has just come down when the blocks break. It swings back around the end of its handle, and fades.
+    /// Builds the hammer that breaks a row. It appears at the moment of the blow, swings back around the end of its handle, and fades.
     /// </summary>
     static SceneObject Hammer()
     {

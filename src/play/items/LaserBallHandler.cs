@@ -67,7 +67,7 @@ public sealed class LaserBallHandler : ItemHandler
         goLaserAdderParticle.Active = true;
     }
 
-    /// <summary>Ends the laser when the turn is over.</summary>
+    /// <summary>Resets the laser for the next volley. Doesn't change the balls back.</summary>
     public void ReleaseLaser()
     {
         UseLaser = UseVideoLaser = goLaserAdderParticle.Active = false;

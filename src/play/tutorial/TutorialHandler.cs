@@ -27,6 +27,7 @@ public sealed class TutorialHandler : Component
     readonly PowerGauge gauge = new();
 
     Routine? firstLevel;
+
     /// <summary>Whether the current step is over, whether Escape can end it, and whether another explanation follows.</summary>
     bool isStepDone, canBackButton, hasNextDeviceTutorial;
 

@@ -27,8 +27,8 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(level);
 
     /// <summary>
-    /// Reads the parameter, which may also be an array of stars, index and reward. Only in that case the reward hasn't been given yet, so
-    /// it's given here.
+    /// Reads the parameter: a <see cref="LevelEnd"/>, whose reward was granted with the clear, or an array of stars, index and reward,
+    /// which is granted here.
     /// </summary>
     protected override LevelEnd Read(object? param)
     {
@@ -37,7 +37,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         return new(index, IsClear: true, stars, Reward: reward);
     }
 
-    /// <summary>Gives the rubies for a clear. They are saved together with it, before anything is shown.</summary>
+    /// <summary>Grants the rubies for a clear. <see cref="LevelClear"/> saves both together, before this popup opens.</summary>
     public static void GetReward(int reward) => Gain(reward, "ClearReward", CoffreyStatus.EARN, "PACK_CLEAR");
 
     static void Gain(int coins, string source, CoffreyStatus status, string reason)

@@ -90,7 +90,7 @@ public sealed class TolvarRacePopupBanner : Component
     }
 
     /// <summary>
-    /// Removes the invitation when the time to join is over. A player who is joining at that moment gets the service's answer.
+    /// Removes the invitation when it's too late to join. If the player has pressed START before, it stays until the service has answered.
     /// </summary>
     async Task Withdraw(SceneObject start)
     {

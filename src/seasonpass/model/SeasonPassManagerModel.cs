@@ -18,8 +18,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     protected virtual bool IsOpen => true;
 
     /// <summary>
-    /// Whether another season is on than the player's last one, or none. With <see cref="LockPreviousSeason"/> this is false if an earlier
-    /// season is on.
+    /// Whether the player has seen a season, but the last one that he has seen isn't on now. With <see cref="LockPreviousSeason"/> this is
+    /// false if an earlier season is on.
     /// </summary>
     protected virtual bool HasChanged
     {

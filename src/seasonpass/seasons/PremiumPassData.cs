@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// All seasons of the game. Those of a series have the same steps. Each season lasts two weeks. The last series never ends.
+/// All seasons of the season pass, in several series. The seasons of a series have the same steps. Each season lasts two weeks. The last
+/// series never ends.
 /// </summary>
 public static class PremiumPassData
 {

@@ -5,7 +5,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>Lets the player found a team.</summary>
 sealed class TeamCreateUI : Component
 {
-    /// <summary>A new team first has one of this many team badges, at random.</summary>
+    /// <summary>The form first shows one of this many team badges, at random.</summary>
     const int FirstBadges = 45;
 
     /// <summary>

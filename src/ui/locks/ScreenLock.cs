@@ -1,8 +1,8 @@
 namespace QarthModule.Core;
 
 /// <summary>
-/// Blocks the screen while something runs. This lock isn't counted: Unlock ends it for everybody who has locked. To end only your own lock,
-/// also after an exception, dispose the object that Lock returns.
+/// Locks the screen while the player has to wait. <see cref="Unlock"/> ends all locks at once, whoever has set them. To end only your own
+/// lock, dispose the object that Lock returns: with `using`, it also ends after an exception.
 /// </summary>
 public abstract class ScreenLock : IndicatorLock<ScreenLock>
 {

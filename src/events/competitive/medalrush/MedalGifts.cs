@@ -31,7 +31,7 @@ public sealed class MedalGifts : Component
         })];
     }
 
-    /// <summary>Shows the medal for this many cleared levels, from 1, and its gifts.</summary>
+    /// <summary>Shows the medal for a streak of this length, and the gifts that it brings.</summary>
     public void Show(int count, bool isLit, bool isPale = false)
     {
         medal.Name = MedalRushManager.GetMedalPicture(count);

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// <summary>Lets a popup grow while the screen gets dark, and disappear at once.</summary>
+/// <summary>Opens a popup by letting it grow while the screen behind it gets dark. Closes it without an animation.</summary>
 public sealed class DefaultAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
 {
     public float InCurtainAlpha { get; set; } = 0.75f;
