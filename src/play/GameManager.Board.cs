@@ -361,7 +361,8 @@ public sealed partial class GameManager
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 
     /// <summary>
-    /// Whether the hammer's button has to glow: the row above the ground has more life than the player has balls, or a ghost is that low.
+    /// Whether the hammer's button has to glow: the row above the ground has more life than the player has balls, or a ghost that is off is
+    /// that low.
     /// </summary>
     bool ShowHammerGlow() => !hammerHandler.IsLock
         && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT)

@@ -101,7 +101,7 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    /// <summary>Pays for the use of a helper: with one that the player owns, or else with rubies. Returns false if he can't.</summary>
+    /// <summary>Pays for a helper or an undo: with one that the player owns, or else with rubies. Returns false if he can't.</summary>
     bool Pay(string shopID, int price)
     {
         if (!GameMode.Current.IsForReal) return true;
