@@ -49,7 +49,8 @@ sealed class NamedPeople(Backend home)
         name = name.Trim();
         string id = IdOf(name);
         if (name.Length is 0 or > LongestName || password.Length is < ShortestPassword or > LongestPassword) return (null, Wrong);
-        if (!home.RateLimits.Try(id, from)) return (null, Busy);
+        using var attempt = await home.RateLimits.Try(id, from);
+        if (attempt == null) return (null, Busy);
         if (home.InTurn(() => people.Find(id)) is { } known)
             return await Hash(() => hasher.VerifyHashedPassword(id, known.PasswordHash, password)) != PasswordVerificationResult.Failed
                 && home.InTurn(() => people.Find(id)) == known ? (id, null) : (null, isNew ? Taken : Wrong);

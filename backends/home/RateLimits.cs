@@ -73,6 +73,9 @@ sealed class RateLimits : IDisposable
             TokenLimit = MostTriesPerAddress, TokensPerPeriod = 1, ReplenishmentPeriod = addressTryInterval,
         }));
 
+    readonly PartitionedRateLimiter<IPAddress> signIns = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
+        RateLimitPartition.GetConcurrencyLimiter(address, static _ => new() { PermitLimit = 1, QueueLimit = int.MaxValue }));
+
     readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
         RateLimitPartition.GetConcurrencyLimiter(caller, static _ => new() { PermitLimit = MostConnections }));
 
@@ -92,14 +95,17 @@ sealed class RateLimits : IDisposable
     static IPAddress NetworkOf(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
         ? new([.. address.GetAddressBytes()[..7], .. new byte[9]]) : address;
 
-    /// <summary>Counts an attempt to sign in with a password. Returns false if there were too many.</summary>
-    public bool Try(string name, IPAddress address)
+    /// <summary>
+    /// Counts an attempt to sign in with a password, and waits until earlier attempts from the same IP address have ended: many of them
+    /// delay nobody at another address. An attempt ends when the returned object is disposed. Returns null if there were too many.
+    /// </summary>
+    public async Task<IDisposable?> Try(string name, IPAddress address)
     {
         address = NetworkOf(address);
         using var ofName = tries.AttemptAcquire((name, address));
-        if (!ofName.IsAcquired) return false;
+        if (!ofName.IsAcquired) return null;
         using var ofAddress = triesPerAddress.AttemptAcquire(address);
-        return ofAddress.IsAcquired;
+        return ofAddress.IsAcquired ? await signIns.AcquireAsync(address) : null;
     }
 
     /// <summary>Counts a player's connection to the chat or to the realtime database until the returned object is disposed.</summary>
@@ -119,6 +125,7 @@ sealed class RateLimits : IDisposable
         accounts.Dispose();
         tries.Dispose();
         triesPerAddress.Dispose();
+        signIns.Dispose();
         connections.Dispose();
         perAddress.Dispose();
     }

@@ -75,6 +75,19 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     [Fact]
+    public async Task Many_sign_ins_from_one_address_delay_nobody_elsewhere()
+    {
+        await SignIn("Ann", Password, isNew: true);
+        var others = Enumerable.Range(0, 40)
+            .Select(i => Post($"authorize?redirect_uri={Back}&state=1", ("name", $"{i}"), ("password", Password), ("new", "1"))).ToArray();
+        await others[0];
+        http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.1");
+        Assert.NotNull(await SignIn("Ann", Password));
+        Assert.Contains(others, static other => !other.IsCompleted);
+        await Task.WhenAll(others);
+    }
+
+    [Fact]
     public async Task Who_has_forgotten_his_password_gets_a_new_one()
     {
         string token = (await SignIn("Ann", Password, isNew: true))!;
