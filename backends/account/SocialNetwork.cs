@@ -51,7 +51,7 @@ sealed partial class SocialNetwork : Service
             OnRequest($"/{path}/me", http => Tell(http, path, id => Describe(http.Request, id)));
             OnRequest($"/{path}/me/friends", http => Tell(http, path, id => new { data = FriendsOf(id) }));
         }
-        // For a player who has forgotten his password. Sign-ins that are under way end; games that have signed in stay signed in.
+        // For a player who has forgotten his password. Games that have signed in keep their tokens, and so stay signed in.
         OnDeveloper<PasswordRequest>("/password", request =>
         {
             string id = NamedPeople.IdOf(request.name), password = named.Renew(id);
@@ -179,16 +179,17 @@ sealed partial class SocialNetwork : Service
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)
             ? known.Person : null;
 
+    /// <summary>Ends a person's sign-ins that are under way.</summary>
     void EndSignIns(string person)
     {
-        foreach (var (hash, _) in tokens.Of(person)) tokens.Remove(hash);
         foreach (var (code, _) in codes.Where(code => code.Value.Person == person).ToArray()) codes.Remove(code);
     }
 
-    /// <summary>Deletes what is stored of a person: his name, his password and his sign-ins.</summary>
+    /// <summary>Deletes what is stored of a person: his name, his password and his tokens.</summary>
     public void Remove(string person)
     {
         EndSignIns(person);
+        foreach (var (hash, _) in tokens.Of(person)) tokens.Remove(hash);
         named.Remove(person);
     }
 

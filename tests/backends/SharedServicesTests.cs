@@ -90,13 +90,14 @@ public sealed class SharedServicesTests : LoneServices
     [Fact]
     public async Task Who_has_forgotten_his_password_gets_a_new_one()
     {
-        string token = (await SignIn("Ann", Password, isNew: true))!;
+        string token = (await SignIn("Ann", Password, isNew: true))!, code = (await Enter("Ann", Password))!;
         http.DefaultRequestHeaders.Add("apiKey", File.ReadAllText(Path.Combine(Folder, "developer.key")));
         using var answer = await http.PostAsync(new Uri(Home.Address, "/signin/password"), new StringContent("""{"name": "ann"}"""));
         string password = (string)JObject.Parse(await answer.Content.ReadAsStringAsync())["password"]!;
         Assert.Null(await SignIn("Ann", Password));
         Assert.NotNull(await SignIn("Ann", password));
-        Assert.Empty(await Ask("/signin/google/me", token));
+        Assert.Null(await Exchange(code));
+        Assert.NotEmpty(await Ask("/signin/google/me", token)); // her game stays signed in
     }
 
     [Fact]
@@ -137,14 +138,20 @@ public sealed class SharedServicesTests : LoneServices
     Task<string?> SignIn(string name, string password, bool isNew) => SignIn(name, password, isNew ? [("new", "1")] : []);
 
     /// <summary>Signs in on the page. Returns the token that the game gets; null if the page asks again.</summary>
-    async Task<string?> SignIn(string name, string password, params (string Name, string Value)[] more)
+    async Task<string?> SignIn(string name, string password, params (string Name, string Value)[] more) =>
+        await Enter(name, password, more) is { } code ? await Exchange(code) : null;
+
+    async Task<string?> Enter(string name, string password, params (string Name, string Value)[] more)
     {
         string challenge = System.Buffers.Text.Base64Url.EncodeToString(System.Security.Cryptography.SHA256.HashData("verifier"u8));
         using var page = await Post($"authorize?redirect_uri={Back}&state=1&code_challenge={challenge}",
             [("name", name), ("password", password), .. more]);
-        if (page.Headers.Location is not { } back) return null;
-        using var token = await Post("token",
-            ("code", HttpUtility.ParseQueryString(back.Query)["code"]!), ("code_verifier", "verifier"), ("redirect_uri", Back));
+        return page.Headers.Location is { } back ? HttpUtility.ParseQueryString(back.Query)["code"] : null;
+    }
+
+    async Task<string?> Exchange(string code)
+    {
+        using var token = await Post("token", ("code", code), ("code_verifier", "verifier"), ("redirect_uri", Back));
         return (string?)JObject.Parse(await token.Content.ReadAsStringAsync())["access_token"];
     }
 
