@@ -118,7 +118,10 @@ public sealed class Store : IDisposable
             {
                 if (!hasChanged) return;
                 hasChanged = false;
-                Copy(file, BackupOf(file));
+                // A kill during a backup leaves an unfinished copy.
+                string folder = Path.GetDirectoryName(file)!, backup = BackupOf(file);
+                foreach (string rest in Directory.GetFiles(folder, $"{Path.GetFileName(backup)}.*.new*")) File.Delete(rest);
+                Copy(file, backup);
             }
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
