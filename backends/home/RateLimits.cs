@@ -91,7 +91,7 @@ sealed class RateLimits : IDisposable
     /// </summary>
     public void TakeNewAccount(HttpContext http) => Check(accounts.AttemptAcquire(http)).Dispose();
 
-    /// <summary>With IPv6, a line has up to 256 networks, whose addresses have the first seven bytes in common.</summary>
+    /// <summary>With IPv6, one household can have 256 networks, whose addresses have the first seven bytes in common.</summary>
     static IPAddress NetworkOf(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
         ? new([.. address.GetAddressBytes()[..7], .. new byte[9]]) : address;
 

@@ -48,7 +48,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return new(default, Trouble.Expired);
     }
 
-    /// <summary>The session key of another account. Null for the player's current account.</summary>
+    /// <summary>The session key of another account, or a developer's key. Null for the player's current account.</summary>
     internal string? SessionKey { get; init; }
 
     private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float timeout,
