@@ -69,12 +69,13 @@ public static class Fonts
         return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1].Font.Typeface;
     }
 
-    /// <summary>Chooses the font with this name, or the first font if there's no such font.</summary>
-    internal sealed class Mapper(string name) : FontMapper
+    /// <summary>Chooses the font with this name. Without a name, or if there's no such font, chooses the first font.</summary>
+    internal sealed class Mapper(string? name) : FontMapper
     {
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants)
         {
             if (style is TaggedStyle { IsEmoji: true }) return emoji.Font.Typeface!;
+            if (name == null) return First;
             if (fonts.Find(font => font.Name == name) is { } found) return found.Font.Typeface!;
             Log.Warning($"There is no font \"{name}\"");
             return First;

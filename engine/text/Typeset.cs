@@ -53,7 +53,9 @@ sealed partial class Typeset
     public Typeset(string text, TextStyle style, float width, float height)
     {
         this.style = style;
-        block = new() { FontMapper = new Fonts.Mapper(style.Font ?? Fonts.Usual), Alignment = TextAlignment.Left };
+        // An accent that is a character of its own can only come from its letter's font. Of all fonts, the first has the most of them.
+        string? usual = text.AsSpan().ContainsAnyInRange('\u0300', '\u036F') ? null : Fonts.Usual;
+        block = new() { FontMapper = new Fonts.Mapper(style.Font ?? usual), Alignment = TextAlignment.Left };
         char mark = style.Literal || text == "" ? ' ' : text[0];
         // This removes control characters for the reading direction. Only one at the beginning of the text counts: the mark.
         Text = Clean(text);
@@ -91,7 +93,7 @@ sealed partial class Typeset
         const string nothing = "\u2060";
         // Some texts were cut in the middle of a surrogate pair, and half a character can't be drawn.
         if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
-        return OtherLineEnd().Replace(Unneeded().Replace(text, nothing), "\n");
+        return OtherLineEnd().Replace(Unneeded().Replace(text, nothing), "\n").Replace('\t', ' ');
     }
 
     /// <summary>

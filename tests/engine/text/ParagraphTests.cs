@@ -146,6 +146,25 @@ public sealed class ParagraphTests
             Assert.DoesNotContain((ushort)0, run.Letters.Glyphs.ToArray());
     }
 
+    /// <summary>The Chinese font would draw boxes for these characters.</summary>
+    [Theory]
+    [InlineData("Tab\there")]
+    [InlineData("x\u0323y")]
+    public void NoFontOfALanguageSpoilsAName(string name)
+    {
+        string usual = Fonts.Usual;
+        Fonts.Usual = "chinese";
+        try
+        {
+            foreach (var run in new Typeset(name, plain with { Literal = true }, 500, 100).Runs)
+                Assert.DoesNotContain((ushort)0, run.Letters.Glyphs.ToArray());
+        }
+        finally
+        {
+            Fonts.Usual = usual;
+        }
+    }
+
     /// <summary>The mark \u202E turns the order of the letters round, but has no width itself.</summary>
     [Theory]
     [InlineData("👩‍🚀", "👍")]
