@@ -38,10 +38,10 @@ sealed class Leaderboards : Service
     readonly Shelf<Start> botsStart;
 
     /// <summary>
-    /// The time at which the bots began to play, and the time since which they slow down. Both are the same, except in older services: their
-    /// bots didn't slow down at first, and go on from the levels at which players have seen them.
+    /// The time at which the bots began to play, and their levels at that time. In older services, bots didn't slow down: they begin anew
+    /// from the levels at which players have seen them.
     /// </summary>
-    sealed record Start(DateTime Time, DateTime Slower);
+    sealed record Start(DateTime Time, IReadOnlyDictionary<string, int>? Levels);
 
     Dictionary<string, Board> boards = [];
     DateTime boardsMade;
@@ -89,24 +89,27 @@ sealed class Leaderboards : Service
     // ---- Bots ----
 
     /// <summary>
-    /// Returns when the bots began to play. If that isn't known, or can't be right because the clock was wrong, they begin now.
+    /// Returns when the bots began to play, and at which levels. If the time isn't known, or can't be right because the clock was wrong,
+    /// they begin now. The levels are kept even then: it may be the present time that's wrong.
     /// </summary>
     Start FindOrSetStart()
     {
-        var now = UtcNow;
-        if (!Home.Clock.IsPlausible) return new(now, now);
-        var start = botsStart.Find("");
-        if (start == null || start.Time < ServiceClock.Earliest || start.Time > now) start = new(now, default);
-        return start.Slower >= start.Time && start.Slower <= now ? start : botsStart.Put("", start with { Slower = now });
+        var (now, start) = (UtcNow, botsStart.Find(""));
+        if (start?.Levels != null && start.Time <= now) return start;
+        if (!Home.Clock.IsPlausible) return new(now, start?.Levels ?? new Dictionary<string, int>());
+        return botsStart.Put("", new(now, start?.Levels ?? LevelsSince(start?.Time >= ServiceClock.Earliest ? start.Time : now)));
     }
+
+    /// <summary>Returns the current levels of bots that began at the given time and never slowed down, as in older services.</summary>
+    Dictionary<string, int> LevelsSince(DateTime start) => Home.Bots.All.ToDictionary(bot => bot.Id,
+        bot => Home.Bots.LevelOf((int)(bot.Level + bot.MinutesPlayed(start, UtcNow) / MinutesForLevel)));
 
     /// <summary>Returns how far a bot has come by now, and how many rounds of this week's golden cup it has cleared.</summary>
     public (int Level, int Rounds) ProgressOf(Bot bot)
     {
         var start = FindOrSetStart();
-        double first = bot.Level + bot.MinutesPlayed(start.Time, start.Slower) / MinutesForLevel;
-        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(start.Slower, UtcNow) / FirstMinutes);
-        int level = Home.Bots.LevelOf((int)(first * (1 + growth)));
+        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(start.Time, UtcNow) / FirstMinutes);
+        int level = Home.Bots.LevelOf((int)(start.Levels!.GetValueOrDefault(bot.Id, bot.Level) * (1 + growth)));
         return (level, level == Home.Bots.LastLevel ? Home.Get<ChampionsLeague>().RoundsOf(bot) : 0);
     }
 
