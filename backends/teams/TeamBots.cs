@@ -24,7 +24,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     const int LongestHistory = 4;
 
     /// <summary>The age up to which <see cref="WriteHistory"/> writes messages.</summary>
-    const int HoursOfHistory = 20;
+    static readonly TimeSpan historyLength = TimeSpan.FromHours(20);
 
     /// <summary>Bots answer a message or a request to join only after this time.</summary>
     static readonly TimeSpan soonestAnswer = TimeSpan.FromSeconds(8);
@@ -60,13 +60,15 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// </summary>
     public void WriteHistory(TeamRecord team)
     {
-        var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
         MemberRecord[] bots = [.. teams.MembersOf(team._id).Where(member => !IsPlayer(member.userID))];
-        if (bots.Length == 0) return;
-        // While a player is there, bots break every longer silence. Up to then he may have read the chat, so nothing is added before.
-        var since = LastIn(team)?.createdAt + longestSilence ?? default;
-        var times = Enumerable.Range(0, LongestHistory).Select(_ => home.Clock.UtcNow.AddHours(-HoursOfHistory * random.NextDouble()));
-        foreach (var time in times.Where(time => time >= since).Order())
+        // While a player is there, bots break every longer silence: he has been away for at least this time.
+        var away = home.Clock.UtcNow - (LastIn(team)?.createdAt ?? default) - longestSilence;
+        if (bots.Length == 0 || away < TimeSpan.Zero) return;
+        var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
+        // The newest message is recent: else, at his next visit a little later, there could be new messages from before this one.
+        var newest = random.NextDouble() * (away < longestSilence ? away : longestSilence);
+        var others = Enumerable.Range(1, LongestHistory - 1).Select(_ => random.NextDouble() * historyLength).Where(age => age < away);
+        foreach (var time in others.Append(newest).OrderDescending().Select(age => home.Clock.UtcNow - age))
         {
             var bot = bots[random.Next(bots.Length)];
             string text = LineFor(team, smallTalk, random);

@@ -442,6 +442,28 @@ public sealed class TeamTests : TestServices
         }
     }
 
+    [Fact]
+    public void A_chat_gets_no_messages_from_before_it_was_last_read()
+    {
+        var (teams, chat) = (Backend.Get<Teams>(), Backend.Get<TeamChat>());
+        DateTime last = default;
+        foreach (double hours in (double[])[0, 30, 0.1, 4, 0.1, 200, 0.1])
+        {
+            Backend.Clock.Set(Backend.Clock.UtcNow.AddHours(hours));
+            var now = Backend.Clock.UtcNow;
+            Backend.InTurn(() =>
+            {
+                foreach (string team in teams.Scores().Select(team => team.Team._id).ToArray())
+                {
+                    int known = chat.Log(team).Count();
+                    teams.WriteHistory(team);
+                    Assert.All(chat.Log(team).Skip(known), message => Assert.True(message.createdAt > last));
+                }
+            });
+            last = now;
+        }
+    }
+
     /// <summary>
     /// Connections break, answers get lost or come late, and services restart. In the end, the games and the services agree, and each
     /// message has arrived once, in the order of writing.
