@@ -42,14 +42,16 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public DateTime StartIn(int year) => new(year, First.Month, First.Day);
 
     /// <summary>Returns the last second of the event's last day. Christmas ends in the year after the given one.</summary>
-    public DateTime EndIn(int year) =>
-        new DateTime(Last.Month < First.Month ? year + 1 : year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
+    public DateTime EndIn(int year) => DateOf(year, Last.Month, Last.Day).AddDays(1).AddSeconds(-1);
 
-    /// <summary>Returns the event's reminders, each with its next date after today.</summary>
+    /// <summary>
+    /// Returns the event's reminders: those for the event that runs now, or else those for this year, which may be past already.
+    /// </summary>
     public IEnumerable<EventLocalPushInfo> GetLocalPushInfo() =>
-        from push in Pushes
-        let date = new DateTime(Now.Year, push.Month, push.Day, push.Hour, 0, 0)
-        select new EventLocalPushInfo(date.Date > Now.Date ? date : date.AddYears(1), push.Text);
+        Pushes.Select(push => new EventLocalPushInfo(
+            DateOf(IsActivated() ? GetLastEventYear() : Now.Year, push.Month, push.Day).AddHours(push.Hour), push.Text));
+
+    DateTime DateOf(int year, int month, int day) => new(month < First.Month ? year + 1 : year, month, day);
 
     /// <summary>The event's first day, such as "February 1st".</summary>
     public Phrase FirstDay => $"{new DateTime(1, First.Month, First.Day):MMMM} {First.Day}{CommonFunc.GetDaySuffix(First.Day)}";

@@ -185,12 +185,12 @@ public static partial class EventManager
     // ---- Reminders ----
 
     /// <summary>
-    /// Returns the reminders for all events, in the player's local time. Once he has cleared the running event's last level, there are none
-    /// until it's over.
+    /// Returns the reminders for all events, each with its next date after today, in the player's local time. Once he has cleared the
+    /// running event's last level, there are none until it's over.
     /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos
         where !IsCompleteEventLevels(EVENT_TYPE.NONE)
         from push in info.GetLocalPushInfo()
-        select (info.Type, push.date, push.message);
+        select (info.Type, push.date.Date > Now.Date ? push.date : push.date.AddYears(1), push.message);
 }
