@@ -48,11 +48,11 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
         if (to <= from) return 0;
         DateTime begin = from.AddHours(UtcOffset), end = begin + (to - from < longestCareer ? to - from : longestCareer);
         double played = 0;
-        for (int days = 0; begin.Date.AddDays(days) <= end; days++)
+        int days = 0;
+        for (var day = begin.Date; day <= end; day = day.AddDays(1))
         {
-            var day = begin.Date.AddDays(days);
             bool isWhole = day >= begin && day.AddDays(1) <= end;
-            played += Minutes * Share(day, days) * (isWhole ? 1 : Hours.Sum(hour => PartOfHour(day.AddHours(hour))) / Hours.Length);
+            played += Minutes * Share(day, days++) * (isWhole ? 1 : Hours.Sum(hour => PartOfHour(day.AddHours(hour))) / Hours.Length);
         }
         return played;
 
