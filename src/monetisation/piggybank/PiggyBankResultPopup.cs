@@ -27,9 +27,6 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
-    /// <summary>The level's result stays visible behind the popup.</summary>
-    public override bool KeepsView => true;
-
     public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;
 
     public static Task Open() => Open<PiggyBankResultPopup>();
