@@ -15,6 +15,9 @@ public sealed class ClickSeries
     /// <summary>The longest time for which the mouse button is held in a click, in seconds.</summary>
     const double MaxClickSeconds = 0.45;
 
+    /// <summary>The longest time in which a popup closes after the click that was meant to close it, in seconds.</summary>
+    const double MaxClosingSeconds = 0.45;
+
     /// <summary>The time that a player needs to see what his click has done, in seconds.</summary>
     const double ReactionTime = 3;
 
@@ -53,7 +56,7 @@ public sealed class ClickSeries
 
     /// <summary>Whether the latest click has just been answered, and hasn't cost anything.</summary>
     public static bool HasJustAnswered => !Current.HasTaken && Current.AnsweredAt >= Current.lastClickAt
-        && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
+        && Clock.SinceStart - Current.AnsweredAt <= MaxClosingSeconds;
 
     /// <summary>The series to which a click at this position would belong now.</summary>
     internal static ClickSeries At(Vector2 place)

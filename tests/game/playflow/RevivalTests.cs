@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public class RevivalTests
@@ -149,6 +151,77 @@ public class RevivalTests
         flow.Await(nameof(RevivalPopup));
         flow.Stage.Tap(Stage.Find("btnPlayOnCoin").WorldCenter); // at once: the player knows the button
         GoesOn(flow);
+    }
+
+    /// <summary>
+    /// Ways from the popup and back to it, as the buttons that the player clicks. He can also press Escape, or click beside a card. If there
+    /// are no ads, a card tells him so.
+    /// </summary>
+    public static readonly TheoryData<string, bool> WaysBack = new()
+    {
+        { "btnPlus btnClose", true }, { "btnPlus gems120 btnClose", true }, { "btnPlus gems120 Escape", true },
+        { "btnVideo btnClose", true }, { "btnVideo Escape", true },
+        { "btnVideo btnOk", false }, { "btnVideo Escape", false }, { "btnVideo beside", false },
+    };
+
+    /// <summary>Loses a level, and goes one of the ways. Returns the last step, too, for players who repeat it.</summary>
+    static (GameFlow Flow, Action LastStep) ComeBack(string way, bool hasAds)
+    {
+        var flow = Lost();
+        if (!hasAds) AdManager.AdAllowedStatus = AdManager.AdAllowedType.PROHIBITED;
+        var take = () => { };
+        foreach (string step in way.Split(' '))
+        {
+            flow.Stage.Seconds(2);
+            var pixel = Vector2.Transform(step switch
+            {
+                "Escape" => default,
+                "beside" => new(0, -5),
+                _ => Stage.Find(step).WorldCenter,
+            }, View.ToWindow);
+            take = () =>
+            {
+                if (step == "Escape") Keyboard.Down(Key.Escape);
+                else Pointer.Press(pixel);
+                flow.Stage.Seconds(0.4); // a slow hand
+                Keyboard.Up(Key.Escape);
+                Pointer.Release(pixel);
+                flow.Stage.Frames();
+            };
+            take();
+        }
+        flow.Stage.Until(() => !ScreenLock.IsLock);
+        flow.Await(nameof(RevivalPopup));
+        return (flow, take);
+    }
+
+    /// <summary>The player knows the button already.</summary>
+    [Theory]
+    [MemberData(nameof(WaysBack))]
+    public void WhoComesBackPlaysOnWithHisFirstClick(string way, bool hasAds)
+    {
+        var flow = ComeBack(way, hasAds).Flow;
+        int coins = Wallet.GetItemCount("coin");
+        flow.Stage.Seconds(0.2);
+        flow.Stage.Tap(Stage.Find("btnPlayOnCoin").WorldCenter);
+        GoesOn(flow);
+        Assert.Equal(coins - 120, Wallet.GetItemCount("coin"));
+    }
+
+    /// <summary>PLAY ON is where OK was, and Escape gives up the level.</summary>
+    [Theory]
+    [MemberData(nameof(WaysBack))]
+    public void WhoComesBackAndClicksOnLosesNothing(string way, bool hasAds)
+    {
+        var (flow, takeLastStep) = ComeBack(way, hasAds);
+        int coins = Wallet.GetItemCount("coin");
+        for (int i = 0; i < 3; i++)
+        {
+            flow.Stage.Seconds(0.1);
+            takeLastStep();
+        }
+        flow.Stage.Seconds(1);
+        Assert.Equal((true, coins), (PopupManager.IsOpen(nameof(RevivalPopup)), Wallet.GetItemCount("coin")));
     }
 
     /// <summary>Playing on for the third time costs more rubies than the smallest bundle has.</summary>
