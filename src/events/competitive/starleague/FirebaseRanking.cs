@@ -33,7 +33,10 @@ public static class FirebaseRanking
 
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
 
-    /// <summary>The rows of the player's group, his id in it, and whether his own row still has to be written.</summary>
+    /// <summary>
+    /// The rows of the player's group, his id in it, whether his own row still has to be written, and whether the rows were read after the
+    /// ranking's end.
+    /// </summary>
     sealed class Table
     {
         public readonly Dictionary<string, RankingInfo> Rows = [];
@@ -71,9 +74,6 @@ public static class FirebaseRanking
 
     public static bool AmIInTable => Mine != null;
 
-    /// <summary>Whether the table was read after the ranking's end.</summary>
-    internal static bool IsFinal => table.Value.IsFinal;
-
     /// <summary>
     /// Returns the ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.
     /// </summary>
@@ -108,9 +108,13 @@ public static class FirebaseRanking
     /// <summary>Whether the player's group is known, and the game receives its changes.</summary>
     public static bool Initialized => cachedGroup != null;
 
-    /// <summary>Lets the player join a group, or loads the group that he's already in.</summary>
+    /// <summary>
+    /// Lets the player join a group, or loads the group that he's already in. After the ranking's end, the group is loaded again: if the
+    /// computer was asleep, the last changes are missing.
+    /// </summary>
     public static Task CheckRanking()
     {
+        if (StarLeagueManager.IsFinished && !table.Value.IsFinal) Leave();
         if (Initialized) return Task.CompletedTask;
         // Only one check runs at a time, so that the player never comes into two groups.
         return check.Value is { IsCompleted: false } running ? running : check.Value = Enter();
@@ -221,8 +225,7 @@ public static class FirebaseRanking
         WriteScore(StarLeagueManager.stars.Value);
     }
 
-    /// <summary>Forgets the table. The next check reads it anew.</summary>
-    internal static void Leave()
+    static void Leave()
     {
         cachedGroup?.Dispose();
         cachedGroup = null;

@@ -19,7 +19,6 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 
     protected override async Task<bool> Load()
     {
-        if (IsFinished && !FirebaseRanking.IsFinal) FirebaseRanking.Leave(); // the computer may have been asleep since the table was read
         await FirebaseRanking.CheckRanking().InTime(TimeoutSeconds);
         return FirebaseRanking.AmIInTable;
     }
