@@ -34,10 +34,8 @@ public sealed class QuitPopup : BasePopupHandler<string>
     /// <summary>Begins anew when an event ends and the player can no longer lose what the popup warns of.</summary>
     async Task FollowTime()
     {
-        await After.Until(() => IsOver(shownView) || IsOver(infoViewController.SecondBaseInfoView), Leaving);
+        await After.Until(() => infoViewController.IsLossOver(shownView), Leaving);
         Fill(what);
-
-        static bool IsOver(BaseInfoView? view) => view?.CanActive() == false;
     }
 
     /// <summary>

@@ -44,9 +44,7 @@ public sealed partial class RevivalPopup
     static bool IsWorthClearing => GameMode.Current.IsWorthClearing(Game.currentLevelData!);
 
     /// <summary>Whether the popup warns of a loss that is no longer possible, since its event has ended.</summary>
-    bool IsLossOver => watchVideoCount == 0 && (IsOver(shownView) || IsOver(infoViewController.SecondBaseInfoView));
-
-    static bool IsOver(BaseInfoView? view) => view?.CanActive() == false;
+    bool IsLossOver => watchVideoCount == 0 && infoViewController.IsLossOver(shownView);
 
     /// <summary>
     /// Updates the popup when an event ends. When it's the level's own event, the popup closes, together with all popups above it, such as

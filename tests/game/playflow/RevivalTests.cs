@@ -154,8 +154,8 @@ public class RevivalTests
     }
 
     /// <summary>
-    /// Ways from the popup and back to it, as the buttons that the player clicks. He can also press Escape, or click beside a card. If there
-    /// are no ads, a card tells him so.
+    /// Ways from the popup and back to it, as the buttons that the player clicks. He can also press Escape, or click beside a card. If
+    /// there are no ads, a card tells him so.
     /// </summary>
     public static readonly TheoryData<string, bool> WaysBack = new()
     {
