@@ -38,10 +38,10 @@ return 1;
 
 static async Task Serve(string folder, int port, bool isForAll)
 {
-    await using var home = await Backend.StartShared(folder, port, isForAll ? IPAddress.Any : IPAddress.Loopback);
+    await using var backend = await Backend.StartShared(folder, port, isForAll ? IPAddress.Any : IPAddress.Loopback);
     var machine = isForAll ? OwnAddresses() : [IPAddress.Loopback];
-    string[] addresses = [.. machine.Select(address => $"http://{address}:{home.Address.Port}")];
-    Console.WriteLine($"Zephra's services are at {string.Join(" and ", addresses)}, with their data in {home.Folder}");
+    string[] addresses = [.. machine.Select(address => $"http://{address}:{backend.Address.Port}")];
+    Console.WriteLine($"Zephra's services are at {string.Join(" and ", addresses)}, with their data in {backend.Folder}");
     Console.WriteLine($"Games started with ZEPHRA_SERVICES={addresses[0]} meet there");
     var ended = new TaskCompletionSource();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

@@ -18,9 +18,9 @@ sealed class GiftInbox : Service
 
     readonly Shelf<Gift> gifts;
 
-    public GiftInbox(Backend home) : base(home, "gifts")
+    public GiftInbox(Backend backend) : base(backend, "gifts")
     {
-        gifts = new(home.Store, "gift", static gift => gift.userId);
+        gifts = new(backend.Store, "gift", static gift => gift.userId);
         OnUser("/LoadItems", user => new
         {
             result = "success",

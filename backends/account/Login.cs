@@ -53,18 +53,18 @@ sealed class Login : Service
     readonly Shelf<Account> accounts;
     readonly Shelf<Link> links;
 
-    public Login(Backend home) : base(home, "login")
+    public Login(Backend backend) : base(backend, "login")
     {
-        accounts = new(home.Store, "account");
-        links = new(home.Store, "social link", static link => link.UserId);
+        accounts = new(backend.Store, "account");
+        links = new(backend.Store, "social link", static link => link.UserId);
         OnRequest("/CreateId", http =>
         {
-            Home.RateLimits.TakeNewAccount(http);
+            Backend.RateLimits.TakeNewAccount(http);
             return Answer<object>(http, _ =>
             {
                 string userId = Create();
                 string password = NewPassword(userId, "");
-                return new { result = "success", reason = "", userId, password, session = Home.Sessions.Open(userId) };
+                return new { result = "success", reason = "", userId, password, session = Backend.Sessions.Open(userId) };
             });
         });
         On<LoginParam>("/Login", login => accounts.Find(login.userId) switch
@@ -72,14 +72,14 @@ sealed class Login : Service
             null => throw new Refusal("there's no such account", "not found"),
             { IsDeleted: true } => throw new Refusal("the account was deleted", "deleted"),
             var account when PasswordOf(account, login) != null =>
-                new { result = "success", reason = "", session = Home.Sessions.Open(login.userId) },
+                new { result = "success", reason = "", session = Backend.Sessions.Open(login.userId) },
             _ => throw new Refusal("it has another password", WrongPassword),
         });
         OnUser("/DeleteId", user =>
         {
-            Home.Store.Together(() =>
+            Backend.Store.Together(() =>
             {
-                Home.Forget(user);
+                Backend.Forget(user);
                 accounts.Put(user, new([], IsDeleted: true)); // keeps the id, so that the player's other computers are told of the deletion
             });
             return Done;
@@ -95,7 +95,7 @@ sealed class Login : Service
         {
             string socialKey = Confirm(social);
             if (OwnerOf(socialKey) is not { } owner) throw new Refusal("nobody has linked it", "not found");
-            Home.Get<SocialNetwork>().PlayOn(socialKey, owner);
+            Backend.Get<SocialNetwork>().PlayOn(socialKey, owner);
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
             return new { result = "success", reason = "", userId = owner, password };
         });
@@ -148,7 +148,7 @@ sealed class Login : Service
     /// nothing: it's no secret.
     /// </summary>
     string Confirm(SocialParam social) =>
-        Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
+        Backend.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
@@ -158,7 +158,7 @@ sealed class Login : Service
     string? OwnerOf(string socialKey)
     {
         var link = links.Find(socialKey);
-        if (link == null && Home.Get<SocialNetwork>().BeginGame(socialKey) is { } userId) link = links.Put(socialKey, new(userId));
+        if (link == null && Backend.Get<SocialNetwork>().BeginGame(socialKey) is { } userId) link = links.Put(socialKey, new(userId));
         return link?.UserId;
     }
 
@@ -168,7 +168,7 @@ sealed class Login : Service
     void Leave(LoginParam login)
     {
         if (accounts.Find(login.userId) is not { } account || PasswordOf(account, login) is not { } password) return;
-        if (account.Passwords.Count == 1 && links.Of(login.userId).Length == 0) Home.Forget(login.userId);
+        if (account.Passwords.Count == 1 && links.Of(login.userId).Length == 0) Backend.Forget(login.userId);
         else accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
     }
 
@@ -183,7 +183,7 @@ sealed class Login : Service
         {
             links.Remove(socialKey);
             string person = PersonOf(socialKey);
-            if (links.All.All(link => PersonOf(link.Key) != person)) Home.Get<SocialNetwork>().Remove(person);
+            if (links.All.All(link => PersonOf(link.Key) != person)) Backend.Get<SocialNetwork>().Remove(person);
         }
     }
 

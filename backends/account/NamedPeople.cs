@@ -9,7 +9,7 @@ namespace Zephra.Backends;
 /// under the id of a sample person: players could once sign in as sample people without a password, and their accounts may still be linked
 /// to them.
 /// </summary>
-sealed class NamedPeople(Backend home)
+sealed class NamedPeople(Backend backend)
 {
     /// <summary>The limits of names and passwords, in characters.</summary>
     public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
@@ -22,7 +22,7 @@ sealed class NamedPeople(Backend home)
 
     public sealed record Person(string Name, string PasswordHash);
 
-    readonly Shelf<Person> people = new(home.Store, "social account");
+    readonly Shelf<Person> people = new(backend.Store, "social account");
     readonly PasswordHasher<string> hasher = new();
     readonly SemaphoreSlim hashing = new(1);
 
@@ -49,14 +49,14 @@ sealed class NamedPeople(Backend home)
         name = name.Trim();
         string id = IdOf(name);
         if (name.Length is 0 or > LongestName || password.Length is < ShortestPassword or > LongestPassword) return (null, Wrong);
-        using var attempt = await home.RateLimits.Try(id, from);
+        using var attempt = await backend.RateLimits.Try(id, from);
         if (attempt == null) return (null, Busy);
-        if (home.InTurn(() => people.Find(id)) is { } known)
+        if (backend.InTurn(() => people.Find(id)) is { } known)
             return await Hash(() => hasher.VerifyHashedPassword(id, known.PasswordHash, password)) != PasswordVerificationResult.Failed
-                && home.InTurn(() => people.Find(id)) == known ? (id, null) : (null, isNew ? Taken : Wrong);
+                && backend.InTurn(() => people.Find(id)) == known ? (id, null) : (null, isNew ? Taken : Wrong);
         if (!isNew) return (null, Wrong);
         var person = new Person(name, await Hash(() => hasher.HashPassword(id, password)));
-        return home.InTurn(() => people.Find(id) ?? people.Put(id, person)) == person ? (id, null) : (null, Taken);
+        return backend.InTurn(() => people.Find(id) ?? people.Put(id, person)) == person ? (id, null) : (null, Taken);
     }
 
     /// <summary>

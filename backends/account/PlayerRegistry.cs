@@ -22,7 +22,7 @@ sealed class PlayerRegistry : Service
 
     readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
 
-    public PlayerRegistry(Backend home) : base(home, "app_v5")
+    public PlayerRegistry(Backend backend) : base(backend, "app_v5")
     {
         On<DeleteUserReq, Done>((user, request, _) => DeleteUser(user, request.UserId));
         On<CreateUserReq, Done>(CreateUser);
@@ -50,30 +50,31 @@ sealed class PlayerRegistry : Service
     (ErrorCode, Done?) DeleteUser(string user, string? id)
     {
         if (id != user) return (ErrorCode.InappropriateParameter, null);
-        Home.Get<Tree>().Forget(user);
+        Backend.Get<Tree>().Forget(user);
         return (ErrorCode.None, null);
     }
 
     static bool IsDummy(string? id, string? database) =>
         !string.IsNullOrEmpty(database) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
 
-    public bool KnowsDummy(string? id, string? database) => IsDummy(id, database) && Home.Get<Tree>().Read(PathOf(id!, database)) != null;
+    public bool KnowsDummy(string? id, string? database) =>
+        IsDummy(id, database) && Backend.Get<Tree>().Read(PathOf(id!, database)) != null;
 
     /// <summary>Registers the player who asks. In a developers' database, he may register dummies as well.</summary>
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
         bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)
-            && Home.Get<Tree>().Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MostDummies };
+            && Backend.Get<Tree>().Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MostDummies };
         if (!isAllowed || who.Name is not { Length: > 0 and <= LongestName }) return (ErrorCode.InappropriateParameter, null);
-        if (Home.Get<Tree>().Read(PathOf(who.Uid!, database)) != null) return (ErrorCode.AlreadyExistUID, null);
-        Home.Get<Tree>().Write((PathOf(who.Uid!, database),
+        if (Backend.Get<Tree>().Read(PathOf(who.Uid!, database)) != null) return (ErrorCode.AlreadyExistUID, null);
+        Backend.Get<Tree>().Write((PathOf(who.Uid!, database),
             new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
         return (ErrorCode.None, null);
     }
 
     (ErrorCode, GetUserResp?) GetUser(string? id, string? database)
     {
-        if (id == null || Home.Get<Tree>().Read(PathOf(id, database)) is not JsonObject known)
+        if (id == null || Backend.Get<Tree>().Read(PathOf(id, database)) is not JsonObject known)
             return (ErrorCode.NotExistUserID, null);
         var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new GivenReward(reward.Key,
             (RewardType)Number(reward.Value, "type"), (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"),
@@ -84,7 +85,7 @@ sealed class PlayerRegistry : Service
 
     /// <summary>Marks a player as connected until his game stops listening to the realtime database.</summary>
     (ErrorCode, SetConnectedResp?) SetConnected(string user, string? id) =>
-        id == user ? (ErrorCode.None, new(Home.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
+        id == user ? (ErrorCode.None, new(Backend.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 
     static string PathOf(string id, string? database) => $"{Tree.UsersAt(database)}/{id.Replace("/", "")}/";
 
@@ -102,5 +103,5 @@ sealed class PlayerRegistry : Service
 
     /// <summary>Returns the name of a player or bot. Null if nobody has that id.</summary>
     string? NameOf(string id, string? database) =>
-        Home.Bots.Find(id) is { } bot ? bot.Name : Text(Home.Get<Tree>().Read(PathOf(id, database)), "name");
+        Backend.Bots.Find(id) is { } bot ? bot.Name : Text(Backend.Get<Tree>().Read(PathOf(id, database)), "name");
 }

@@ -19,9 +19,9 @@ sealed class RewardExchange : Service
 
     readonly Shelf<Gift> gifts;
 
-    public RewardExchange(Backend home) : base(home, "exchangeReward_v2")
+    public RewardExchange(Backend backend) : base(backend, "exchangeReward_v2")
     {
-        gifts = new(home.Store, "reward", static gift => gift.userId);
+        gifts = new(backend.Store, "reward", static gift => gift.userId);
         OnQuestion((string user, CheckRewards request) => new Rewards([.. gifts.Of(user)
             .Where(gift => (gift.Value.place ?? "") == (request.testDBName ?? ""))
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));

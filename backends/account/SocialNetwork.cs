@@ -38,10 +38,10 @@ sealed partial class SocialNetwork : Service
 
     [GeneratedRegex(@"^/(art/[a-z0-9_]+\.svg|fonts/[a-z]+\.ttf)$")] private static partial Regex PublicFile { get; }
 
-    public SocialNetwork(Backend home) : base(home, "signin")
+    public SocialNetwork(Backend backend) : base(backend, "signin")
     {
-        tokens = new(home.Store, "social token", static token => token.Person);
-        named = new(home);
+        tokens = new(backend.Store, "social token", static token => token.Person);
+        named = new(backend);
         OnRequest("*", ServeFile);
         foreach (var person in SamplePeople.All) OnRequest($"/picture/{person.Avatar}", http => ServePicture(http, person));
         foreach (var (path, network) in networks)
@@ -98,7 +98,7 @@ sealed partial class SocialNetwork : Service
             else if (person != SamplePeople.NeverAnswers)
             {
                 string answer = person is null or "" ? "error=access_denied" : person == SamplePeople.Fails ? "error=server_error"
-                    : $"code={Home.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
+                    : $"code={Backend.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
                 http.Response.Redirect($"{back}?{answer}&state={Uri.EscapeDataString(query["state"]!)}");
             }
         }
@@ -110,15 +110,15 @@ sealed partial class SocialNetwork : Service
     /// </summary>
     async Task<(string? Person, string? Trouble)> Identify(HttpContext http, IFormCollection form)
     {
-        if (!Home.IsShared || form["person"] == "") return (form["person"], null);
-        Home.RateLimits.TakeNewAccount(http);
+        if (!Backend.IsShared || form["person"] == "") return (form["person"], null);
+        Backend.RateLimits.TakeNewAccount(http);
         return await named.Enter($"{form["name"]}", $"{form["password"]}", form.ContainsKey("new"), http.Connection.RemoteIpAddress!);
     }
 
     string PageFor(HttpContext http, string network, string trouble = "", string name = "")
     {
-        string page = Page(http, "signin").Replace("{form}", Page(http, Home.IsShared ? "password" : "people")).Replace("{0}", network);
-        if (Home.IsShared)
+        string page = Page(http, "signin").Replace("{form}", Page(http, Backend.IsShared ? "password" : "people")).Replace("{0}", network);
+        if (Backend.IsShared)
             return page.Replace("{trouble}", trouble).Replace("{name}", WebUtility.HtmlEncode(name))
                 .Replace("{longest}", $"{NamedPeople.LongestName}").Replace("{shortest}", $"{NamedPeople.ShortestPassword}");
         return SamplePeople.All.Aggregate(page, static (page, person) => page.Replace($"{{{person.Id}}}",
@@ -140,11 +140,11 @@ sealed partial class SocialNetwork : Service
     {
         var form = await ReadForm(http.Request);
         string verifier = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes((string?)form["code_verifier"] ?? "")));
-        string? token = Home.InTurn(() =>
+        string? token = Backend.InTurn(() =>
         {
             if (!codes.Remove((string?)form["code"] ?? "", out var code) || code.End < DateTime.UtcNow || code.Network != network
                 || code.Challenge != verifier || code.Back != form["redirect_uri"]) return null;
-            Home.RateLimits.TakeNewAccount(http);
+            Backend.RateLimits.TakeNewAccount(http);
             string secret = Sessions.Secret();
             tokens.Put(Sessions.Hash(secret), new(network, code.Person));
             return secret;
@@ -156,7 +156,7 @@ sealed partial class SocialNetwork : Service
     async Task Tell(HttpContext http, string network, Func<string, object> answer)
     {
         string token = $"{http.Request.Headers.Authorization}".Replace("Bearer ", "");
-        if (Home.InTurn(() => Confirm(network, token) is { } person ? answer(person) : null) is { } told) await Write(http, told);
+        if (Backend.InTurn(() => Confirm(network, token) is { } person ? answer(person) : null) is { } told) await Write(http, told);
         else await Backend.RefuseKey(http);
     }
 
@@ -168,7 +168,7 @@ sealed partial class SocialNetwork : Service
     }
 
     object[] FriendsOf(string person) => person != SamplePeople.HasFriends ? []
-        : [.. Home.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
+        : [.. Backend.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
     /// Returns the id of the person to whom a token belongs. Null if this network hasn't issued the token. Shared services refuse the
@@ -193,7 +193,7 @@ sealed partial class SocialNetwork : Service
         named.Remove(person);
     }
 
-    bool IsKnown(string person) => named.Find(person) != null || !Home.IsShared && SamplePeople.Find(person) != null;
+    bool IsKnown(string person) => named.Find(person) != null || !Backend.IsShared && SamplePeople.Find(person) != null;
 
     // ---- What sample people have played elsewhere ----
 
@@ -204,8 +204,8 @@ sealed partial class SocialNetwork : Service
     public string? BeginGame(string socialKey)
     {
         if (PersonOf(socialKey) is not { Level: > 0 } person) return null;
-        string user = Home.Get<Login>().Create();
-        Home.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level), UtcNow.AddDays(-23));
+        string user = Backend.Get<Login>().Create();
+        Backend.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level), UtcNow.AddDays(-23));
         return user;
     }
 
@@ -216,7 +216,7 @@ sealed partial class SocialNetwork : Service
     public void PlayOn(string socialKey, string user)
     {
         if (PersonOf(socialKey) is { PlaysOnElsewhere: true } person)
-            Home.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level + UtcNow.Hour), UtcNow);
+            Backend.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level + UtcNow.Hour), UtcNow);
     }
 
     static SamplePeople.Person? PersonOf(string socialKey) => SamplePeople.Find(socialKey.Split('/', 2)[1]);

@@ -31,9 +31,9 @@ sealed class Sync : Service
 
     readonly Shelf<Game> games;
 
-    public Sync(Backend home) : base(home, "sync")
+    public Sync(Backend backend) : base(backend, "sync")
     {
-        games = new(home.Store, "game");
+        games = new(backend.Store, "game");
         OnUser<Request>("/LoadDataIfNotEqual", (user, request) =>
         {
             if (games.Find(user) is not { } game) return new { result = "firstSync", reason = "" };

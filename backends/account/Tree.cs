@@ -69,12 +69,12 @@ sealed class Tree : Service
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
 
-    public Tree(Backend home) : base(home, "database")
+    public Tree(Backend backend) : base(backend, "database")
     {
-        home.Store.Run("CREATE TABLE IF NOT EXISTS tree (path TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
+        backend.Store.Run("CREATE TABLE IF NOT EXISTS tree (path TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
         Write(($"{Presence}/", null));
         OnRequest("*", Serve);
-        home.Every(signOfLife, () => listeners.ForEach(static listener => listener.Line.TryWrite(new("null", "keep-alive"))));
+        backend.Every(signOfLife, () => listeners.ForEach(static listener => listener.Line.TryWrite(new("null", "keep-alive"))));
     }
 
     async Task Serve(HttpContext http)
@@ -85,7 +85,7 @@ sealed class Tree : Service
         else if (AllowedNode(readable, user, path) == null) answer.StatusCode = StatusCodes.Status403Forbidden;
         else if (request.Headers.Accept == "text/event-stream")
         {
-            using var share = Home.RateLimits.Listen(Caller.Of(http));
+            using var share = Backend.RateLimits.Listen(Caller.Of(http));
             await TypedResults.ServerSentEvents(Listen(user, path, http.RequestAborted)).ExecuteAsync(http);
         }
         else
@@ -107,7 +107,7 @@ sealed class Tree : Service
     {
         var answer = http.Response;
         string? expected = http.Request.Headers.IfMatch;
-        string json = Home.InTurn(() =>
+        string json = Backend.InTurn(() =>
         {
             Reading?.Invoke(path);
             string now = Json(Read(path));
@@ -190,7 +190,7 @@ sealed class Tree : Service
     async IAsyncEnumerable<SseItem<string>> Listen(string user, string path, [EnumeratorCancellation] CancellationToken gone)
     {
         var line = Channel.CreateBounded<SseItem<string>>(MostUnsent);
-        Home.InTurn(() =>
+        Backend.InTurn(() =>
         {
             Reading?.Invoke(path);
             Tell(line, "", Read(path));
@@ -200,13 +200,13 @@ sealed class Tree : Service
         {
             await foreach (var change in line.Reader.ReadAllAsync(gone))
             {
-                await Home.Store.Saved();
+                await Backend.Store.Saved();
                 yield return change;
             }
         }
         finally
         {
-            Home.InTurn(() =>
+            Backend.InTurn(() =>
             {
                 listeners.Remove((user, path, line));
                 if (!IsListening(user)) Write(($"{Presence}/{user}/", null));
@@ -243,7 +243,7 @@ sealed class Tree : Service
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
-        foreach (var (rowPath, json) in Home.Store.Rows("SELECT path, value FROM tree WHERE path >= $1 AND path < $2",
+        foreach (var (rowPath, json) in Backend.Store.Rows("SELECT path, value FROM tree WHERE path >= $1 AND path < $2",
             static row => (row.GetString(0), row.GetString(1)), path, After(path)))
         {
             var keys = rowPath[path.Length..].Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -257,20 +257,20 @@ sealed class Tree : Service
     }
 
     bool Has(string path) =>
-        Home.Store.Rows("SELECT 1 FROM tree WHERE path >= $1 AND path < $2 LIMIT 1", static _ => true, path, After(path)).Count > 0;
+        Backend.Store.Rows("SELECT 1 FROM tree WHERE path >= $1 AND path < $2 LIMIT 1", static _ => true, path, After(path)).Count > 0;
 
     /// <summary>Writes all changes or none. Null removes a node.</summary>
     public void Write(params (string Path, JsonNode? Value)[] changes)
     {
-        Home.Store.Together(() =>
+        Backend.Store.Together(() =>
         {
             foreach (var (path, value) in changes)
             {
-                Home.Store.Run("DELETE FROM tree WHERE path >= $1 AND path < $2", path, After(path));
+                Backend.Store.Run("DELETE FROM tree WHERE path >= $1 AND path < $2", path, After(path));
                 Insert(path, value);
             }
         });
-        Home.Store.WhenCommitted(() =>
+        Backend.Store.WhenCommitted(() =>
         {
             foreach (var (path, value) in changes)
                 foreach (var (_, node, line) in listeners)
@@ -291,9 +291,9 @@ sealed class Tree : Service
             for (int end = path.Length - 1; end > 0;)
             {
                 end = path.LastIndexOf('/', end - 1);
-                Home.Store.Run("DELETE FROM tree WHERE path = $1", path[..(end + 1)]);
+                Backend.Store.Run("DELETE FROM tree WHERE path = $1", path[..(end + 1)]);
             }
-            Home.Store.Run("INSERT INTO tree VALUES ($1, $2)", path, value.ToJsonString());
+            Backend.Store.Run("INSERT INTO tree VALUES ($1, $2)", path, value.ToJsonString());
         }
     }
 

@@ -7,9 +7,9 @@ sealed class Collector : Service
 {
     const int MostKept = 10_000, LongestReport = 32 * 1024;
 
-    public Collector(Backend home, string name) : base(home, name)
+    public Collector(Backend backend, string name) : base(backend, name)
     {
-        home.Store.Run("CREATE TABLE IF NOT EXISTS collected (id INTEGER PRIMARY KEY, service TEXT, json TEXT)");
+        backend.Store.Run("CREATE TABLE IF NOT EXISTS collected (id INTEGER PRIMARY KEY, service TEXT, json TEXT)");
         OnRequest("", async http => Keep(await Read(http.Request, LongestReport)));
         // Some events have no body: all their values are in the address.
         OnRequest("*", http =>
@@ -19,9 +19,9 @@ sealed class Collector : Service
         });
     }
 
-    void Keep(string json) => Home.InTurn(() =>
+    void Keep(string json) => Backend.InTurn(() =>
     {
-        Home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
-        Home.Store.KeepLast("collected", MostKept);
+        Backend.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
+        Backend.Store.KeepLast("collected", MostKept);
     });
 }

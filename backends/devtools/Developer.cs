@@ -20,18 +20,18 @@ sealed class Developer : Service
         public FaultRequest() : this("", "") { }
     }
 
-    public Developer(Backend home) : base(home, "developer")
+    public Developer(Backend backend) : base(backend, "developer")
     {
         OnDeveloper<ClockRequest>("/clock", request =>
         {
-            Home.Clock.Set(request.utcNow?.ToUniversalTime() ?? UtcNow, Math.Clamp(request.speed ?? Home.Clock.Speed, 0, 1_000_000));
-            return new { utcNow = UtcNow, speed = Home.Clock.Speed };
+            Backend.Clock.Set(request.utcNow?.ToUniversalTime() ?? UtcNow, Math.Clamp(request.speed ?? Backend.Clock.Speed, 0, 1_000_000));
+            return new { utcNow = UtcNow, speed = Backend.Clock.Speed };
         });
         OnDeveloperCommand<FaultRequest>("/fault", request =>
         {
             if (!Enum.TryParse(request.fault, ignoreCase: true, out Fault fault))
                 throw new Refusal($"Faults are {string.Join(", ", Enum.GetNames<Fault>())}");
-            Home.Faults[request.service] = fault;
+            Backend.Faults[request.service] = fault;
         });
     }
 }

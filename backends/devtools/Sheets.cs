@@ -10,16 +10,16 @@ sealed class Sheets : Service
 
     readonly string folder;
 
-    public Sheets(Backend home) : base(home, "sheets")
+    public Sheets(Backend backend) : base(backend, "sheets")
     {
-        folder = Path.Combine(home.Folder, "sheets");
+        folder = Path.Combine(backend.Folder, "sheets");
         OnDeveloper("", async http =>
         {
             var form = await ReadForm(http.Request);
-            if (Home.InTurn(() => Do(form)) is { } value) await Write(http, new Reply(value));
+            if (Backend.InTurn(() => Do(form)) is { } value) await Write(http, new Reply(value));
             else http.Response.StatusCode = StatusCodes.Status400BadRequest;
         });
-        OnDeveloper("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
+        OnDeveloper("/log.xlg", http => Backend.InTurn(() => Note(http.Request.Query)));
     }
 
     /// <summary>Carries out a command and returns its result. Null if the command is invalid.</summary>

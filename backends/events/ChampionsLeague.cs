@@ -29,9 +29,9 @@ sealed class ChampionsLeague : Service
 
     readonly Shelf<Table> tables;
 
-    public ChampionsLeague(Backend home) : base(home, "championsLeague_v2")
+    public ChampionsLeague(Backend backend) : base(backend, "championsLeague_v2")
     {
-        tables = new(home.Store, "leaguetable");
+        tables = new(backend.Store, "leaguetable");
         // A session's key tells who the player is: the ids in the requests prove nothing.
         OnQuestion((string _, GetChampionsLeague _) =>
             new GetChampionsLeagueResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
@@ -40,7 +40,7 @@ sealed class ChampionsLeague : Service
         OnQuestion((string user, GetChampionsLeagueTableByTableId request) =>
             new TableResp(Find(user, request.tableId) is { } id ? Describe(id) : null));
         OnQuestion((string user, UpdateChampionsLeagueProgress request) =>
-            Progress(Home.Get<PlayerRegistry>().KnowsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
+            Progress(Backend.Get<PlayerRegistry>().KnowsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
         OnQuestion<GetChampionsLeagueReward, RewardResp>(GetReward);
         OnQuestion((string user, DeleteUser _) =>
         {
@@ -112,7 +112,7 @@ sealed class ChampionsLeague : Service
         {
             id = Guid.CreateVersion7().ToString("N");
             table = new(Season, Now, [], place);
-            foreach (var bot in Home.Bots.Draw(Rivals, bot => bot.Level >= OpenLevel, Random.Shared)) Add(bot.Id);
+            foreach (var bot in Backend.Bots.Draw(Rivals, bot => bot.Level >= OpenLevel, Random.Shared)) Add(bot.Id);
         }
         Add(user);
         tables.Put(id, table);
@@ -139,7 +139,7 @@ sealed class ChampionsLeague : Service
         for (int i = 0; i < table.users.Count; i++)
         {
             var row = table.users[i];
-            if (Home.Bots.Find(row.UserId!) is not { } bot) continue;
+            if (Backend.Bots.Find(row.UserId!) is not { } bot) continue;
             // The round that has won the bot its seat counts as the first trophy.
             var trophies = (ushort)(1 + bot.MinutesPlayed(since, now) / MinutesForTrophy);
             if (trophies <= row.TrophyCount) continue;
@@ -163,10 +163,10 @@ sealed class ChampionsLeague : Service
         int rank = table.users.OrderByDescending(other => other.TrophyCount).ThenBy(other => other.UpdateTime)
             .ThenBy(other => other.JoinIndex)
             .ToList().IndexOf(row);
-        Home.Store.Together(() =>
+        Backend.Store.Together(() =>
         {
             if (rank < prizes.Length)
-                Home.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)], table.place),
+                Backend.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)], table.place),
                     id: $"{id}-{user}");
             table.users[table.users.IndexOf(row)] = row with { IsRewarded = true };
             tables.Put(id, table);

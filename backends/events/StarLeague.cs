@@ -32,12 +32,12 @@ sealed class StarLeague : Service
     readonly Tree tree;
     readonly HashSet<(int Ranking, int Group)> watched = [];
 
-    public StarLeague(Backend home, Tree tree) : base(home, "starleague")
+    public StarLeague(Backend backend, Tree tree) : base(backend, "starleague")
     {
         this.tree = tree;
         tree.Reading += Visit;
         tree.IsValid = IsValid;
-        home.Every(interval, PlayOn);
+        backend.Every(interval, PlayOn);
     }
 
     /// <summary>Returns the start and end of a ranking, in UTC.</summary>
@@ -125,7 +125,7 @@ sealed class StarLeague : Service
 
     /// <summary>Draws the bots of a group, always the same ones for the same group.</summary>
     IEnumerable<Bot> RivalsOf(int ranking, int group) =>
-        Home.Bots.Draw(Rivals, static bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
+        Backend.Bots.Draw(Rivals, static bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
 
     public override void Forget(string user)
     {

@@ -113,19 +113,20 @@ public sealed class Backend : IAsyncDisposable
     public static Task<Backend> StartShared(string folder, int port, IPAddress address) =>
         Start(new Backend(folder, address, port, isShared: true));
 
-    static async Task<Backend> Start(Backend home)
+    static async Task<Backend> Start(Backend backend)
     {
         try
         {
-            await home.app.StartAsync();
+            await backend.app.StartAsync();
         }
         catch
         {
-            await home.DisposeAsync();
+            await backend.DisposeAsync();
             throw;
         }
-        home.Address = new(home.app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
-        return home;
+        backend.Address = new(backend.app.Services.GetRequiredService<IServer>()
+            .Features.Get<IServerAddressesFeature>()!.Addresses.First());
+        return backend;
     }
 
     /// <summary>

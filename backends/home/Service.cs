@@ -8,7 +8,7 @@ namespace Zephra.Backends;
 /// The base of the services. The first segment of a service's paths is its name. Handlers run one at a time across all services and so need
 /// no locks, except handlers that get the whole <see cref="HttpContext"/>.
 /// </summary>
-public abstract class Service(Backend home, string name)
+public abstract class Service(Backend backend, string name)
 {
     /// <summary>The longest request, in characters: far more than the save of a player who has cleared everything.</summary>
     const int LongestRequest = 1_000_000;
@@ -21,13 +21,13 @@ public abstract class Service(Backend home, string name)
 
     internal IEnumerable<string> Paths => answers.Keys.Select(path => $"/{name}{path}");
 
-    protected Backend Home => home;
-    protected DateTime UtcNow => home.Clock.UtcNow;
+    protected Backend Backend => backend;
+    protected DateTime UtcNow => backend.Clock.UtcNow;
 
     /// <summary>Adds a handler that runs in parallel with others: it may read and change shared data only within Backend.InTurn.</summary>
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, http =>
     {
-        home.RateLimits.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
+        backend.RateLimits.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
         return answer(http);
     });
 
@@ -63,7 +63,7 @@ public abstract class Service(Backend home, string name)
         try
         {
             var question = FlatMessage.Read<TQuestion>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request))));
-            byte[] reply = home.InTurn(() => FlatMessage.Write(answer(user, question)));
+            byte[] reply = backend.InTurn(() => FlatMessage.Write(answer(user, question)));
             await http.Response.WriteAsync(cipher.Encrypt(Convert.ToBase64String(reply)));
         }
         catch (Exception e) when (e is Refusal or FormatException or CryptographicException or InvalidDataException)
@@ -88,7 +88,7 @@ public abstract class Service(Backend home, string name)
     protected void OnDeveloper(string path, Func<HttpContext, Task> answer) =>
         answers.Add(path, http =>
         {
-            if (home.IsDeveloper(http)) return answer(http);
+            if (backend.IsDeveloper(http)) return answer(http);
             http.Response.StatusCode = StatusCodes.Status403Forbidden;
             return Task.CompletedTask;
         });
@@ -116,9 +116,12 @@ public abstract class Service(Backend home, string name)
     /// <summary>
     /// Finds out who sends a request. The session key is in the header apiKey or, for the realtime database, in the query as auth.
     /// </summary>
-    Caller CallerOf(HttpRequest request, string path) =>
-        home.InTurn(() => home.Sessions.UserOf(request.Headers["apiKey"]) ?? home.Sessions.UserOf(request.Query["auth"])) is { } user
-            ? new(name, user, null) : new(name + path, null, request.HttpContext.Connection.RemoteIpAddress);
+    Caller CallerOf(HttpRequest request, string path)
+    {
+        var sessions = backend.Sessions;
+        string? user = backend.InTurn(() => sessions.UserOf(request.Headers["apiKey"]) ?? sessions.UserOf(request.Query["auth"]));
+        return user != null ? new(name, user, null) : new(name + path, null, request.HttpContext.Connection.RemoteIpAddress);
+    }
 
     protected async Task Answer<TRequest>(HttpContext http, Func<TRequest, object> answer) where TRequest : new()
     {
@@ -136,7 +139,7 @@ public abstract class Service(Backend home, string name)
     {
         try
         {
-            return home.InTurn(() => Finish(answer(request)));
+            return backend.InTurn(() => Finish(answer(request)));
         }
         catch (Refusal refusal)
         {
@@ -156,7 +159,7 @@ public abstract class Service(Backend home, string name)
         var part = new char[8192];
         for (int length; (length = await reader.ReadAsync(part)) > 0;)
         {
-            home.RateLimits.Take(Caller.Of(request.HttpContext), length);
+            backend.RateLimits.Take(Caller.Of(request.HttpContext), length);
             if (text.Append(part, 0, length).Length > longest)
                 throw new BadHttpRequestException("too long", StatusCodes.Status413PayloadTooLarge);
         }

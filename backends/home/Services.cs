@@ -3,36 +3,36 @@ namespace Zephra.Backends;
 /// <summary>Lists all services. Their folders are named like those of the game's parts that use them.</summary>
 static class Services
 {
-    public static Service[] All(Backend home)
+    public static Service[] All(Backend backend)
     {
-        var tree = new Tree(home);
-        var teamChat = new TeamChat(home);
+        var tree = new Tree(backend);
+        var teamChat = new TeamChat(backend);
         return
         [
-            new Developer(home),
-            new Sheets(home),
-            new Time(home),
-            new Leaderboards(home),
+            new Developer(backend),
+            new Sheets(backend),
+            new Time(backend),
+            new Leaderboards(backend),
             teamChat,
-            new Teams(home, teamChat),
-            new Logs(home),
-            new Collector(home, "events"),
-            new Collector(home, "attribution"),
-            new Login(home),
-            new SocialNetwork(home),
-            new Sync(home),
-            new ControlCentre(home),
-            new AnonymousSignIn(home),
+            new Teams(backend, teamChat),
+            new Logs(backend),
+            new Collector(backend, "events"),
+            new Collector(backend, "attribution"),
+            new Login(backend),
+            new SocialNetwork(backend),
+            new Sync(backend),
+            new ControlCentre(backend),
+            new AnonymousSignIn(backend),
             tree,
-            new RemoteConfig(home),
-            new Releases(home),
-            new PlayerRegistry(home),
-            new RewardExchange(home),
-            new HelpDesk(home),
-            new GiftInbox(home),
-            new StarLeague(home, tree),
-            new ChampionsLeague(home),
-            new Race(home),
+            new RemoteConfig(backend),
+            new Releases(backend),
+            new PlayerRegistry(backend),
+            new RewardExchange(backend),
+            new HelpDesk(backend),
+            new GiftInbox(backend),
+            new StarLeague(backend, tree),
+            new ChampionsLeague(backend),
+            new Race(backend),
         ];
     }
 }

@@ -46,10 +46,10 @@ sealed class Leaderboards : Service
     Dictionary<string, Board> boards = [];
     DateTime boardsMade;
 
-    public Leaderboards(Backend home) : base(home, "leaderboards")
+    public Leaderboards(Backend backend) : base(backend, "leaderboards")
     {
-        players = new(home.Store, "leaderboard player");
-        botsStart = new(home.Store, "leaderboard world");
+        players = new(backend.Store, "leaderboard player");
+        botsStart = new(backend.Store, "leaderboard world");
         OnUser<ListRequest>("/players/list", (user, request) => new ReadyAnswer(
         [
             """{"result":"success","global":["""u8.ToArray(), .. ListFor(user, ""),
@@ -57,7 +57,7 @@ sealed class Leaderboards : Service
         ]));
         OnUser<Row>("/players/update", (user, row) =>
         {
-            players.Put(user, new(user, Text(row.name, LongestName), Home.Bots.LevelOf(row.score1),
+            players.Put(user, new(user, Text(row.name, LongestName), Backend.Bots.LevelOf(row.score1),
                 Math.Clamp(row.score2, 0, Teams.MostLevels), Text(row.country, LongestName)));
             return Done;
         });
@@ -67,7 +67,7 @@ sealed class Leaderboards : Service
         });
         OnUser<ListRequest>("/teams/list", (_, request) =>
         {
-            var all = Home.Get<Teams>().Scores().OrderByDescending(team => team.Score).ToArray();
+            var all = Backend.Get<Teams>().Scores().OrderByDescending(team => team.Score).ToArray();
             return new
             {
                 result = "success", capacity = Teams.Capacity, global = Rows(all),
@@ -96,21 +96,21 @@ sealed class Leaderboards : Service
     {
         var (now, start) = (UtcNow, botsStart.Find(""));
         if (start?.Levels != null && start.Time <= now) return start;
-        if (!Home.Clock.IsPlausible) return new(now, start?.Levels ?? new Dictionary<string, int>());
+        if (!Backend.Clock.IsPlausible) return new(now, start?.Levels ?? new Dictionary<string, int>());
         return botsStart.Put("", new(now, start?.Levels ?? LevelsSince(start?.Time >= ServiceClock.Earliest ? start.Time : now)));
     }
 
     /// <summary>Returns the current levels of bots that began at the given time and never slowed down, as in older services.</summary>
-    Dictionary<string, int> LevelsSince(DateTime start) => Home.Bots.All.ToDictionary(bot => bot.Id,
-        bot => Home.Bots.LevelOf((int)(bot.Level + bot.MinutesPlayed(start, UtcNow) / MinutesForLevel)));
+    Dictionary<string, int> LevelsSince(DateTime start) => Backend.Bots.All.ToDictionary(bot => bot.Id,
+        bot => Backend.Bots.LevelOf((int)(bot.Level + bot.MinutesPlayed(start, UtcNow) / MinutesForLevel)));
 
     /// <summary>Returns how far a bot has come by now, and how many rounds of this week's golden cup it has cleared.</summary>
     public (int Level, int Rounds) ProgressOf(Bot bot)
     {
         var start = FindOrSetStart();
         double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(start.Time, UtcNow) / FirstMinutes);
-        int level = Home.Bots.LevelOf((int)(start.Levels!.GetValueOrDefault(bot.Id, bot.Level) * (1 + growth)));
-        return (level, level == Home.Bots.LastLevel ? Home.Get<ChampionsLeague>().RoundsOf(bot) : 0);
+        int level = Backend.Bots.LevelOf((int)(start.Levels!.GetValueOrDefault(bot.Id, bot.Level) * (1 + growth)));
+        return (level, level == Backend.Bots.LastLevel ? Backend.Get<ChampionsLeague>().RoundsOf(bot) : 0);
     }
 
     Row RowOf(Bot bot)
@@ -129,7 +129,7 @@ sealed class Leaderboards : Service
             boards = [];
             boardsMade = UtcNow;
         }
-        return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Home.Bots.All.Select(RowOf)
+        return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Backend.Bots.All.Select(RowOf)
             .Concat(players.All.Select(player => player.Value)).Where(row => country == "" || row.country == country)
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
@@ -143,7 +143,7 @@ sealed class Leaderboards : Service
     /// <summary>
     /// Returns the friends of a player, up to a limit. Bots come first, so that new players don't push earlier friends off the list.
     /// </summary>
-    IEnumerable<Row> FriendsOf(string user) => Home.Bots.All.Where(bot => IsFriend(user, bot.Id)).Select(RowOf)
+    IEnumerable<Row> FriendsOf(string user) => Backend.Bots.All.Where(bot => IsFriend(user, bot.Id)).Select(RowOf)
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
         .Take(MostFriends);
 
@@ -155,7 +155,7 @@ sealed class Leaderboards : Service
 
     object Describe(Row row) =>
         new { row.userId, row.name, row.score1, row.score2, row.country,
-            metaData = new { teamInfo = Home.Get<Teams>().InfoOf(row.userId!) } };
+            metaData = new { teamInfo = Backend.Get<Teams>().InfoOf(row.userId!) } };
 
     string Write(Row row) => Json.Compact.Write(Describe(row));
 }

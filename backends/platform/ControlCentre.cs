@@ -43,11 +43,11 @@ sealed class ControlCentre : Service
     readonly Shelf<Allowance> allowances;
     readonly Shelf<Cap> caps;
 
-    public ControlCentre(Backend home) : base(home, "controlcentre")
+    public ControlCentre(Backend backend) : base(backend, "controlcentre")
     {
-        messages = new(home.Store, "controlcentre message");
-        allowances = new(home.Store, "controlcentre allowance");
-        caps = new(home.Store, "controlcentre cap");
+        messages = new(backend.Store, "controlcentre message");
+        allowances = new(backend.Store, "controlcentre allowance");
+        caps = new(backend.Store, "controlcentre cap");
         OnQuery("/api/v1/profile", query => cipher.Encrypt(Json.Compact.Write(Profile(query["vid"] ?? ""))));
         OnQuery("/api/v1/ecpm_cap", query => caps.Find(query["adtype"] ?? "") is { cap: var cap } ? Json.Compact.Write(cap) : "none");
         OnDeveloper<Message>("/send", message =>
@@ -55,7 +55,7 @@ sealed class ControlCentre : Service
             string idx = Guid.CreateVersion7().ToString("N"); // begins with the time, so messages stay in order
             messages.Put(idx, message = message with { sent = UtcNow });
             string to = message.vid == "" ? "everybody" : message.vid;
-            Home.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
+            Backend.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
             return new { result = "success", idx };
         });
         OnDeveloperCommand<Allowance>("/allow", allowance => allowances.Put(allowance.vid, allowance));
@@ -68,7 +68,7 @@ sealed class ControlCentre : Service
         try
         {
             var query = HttpUtility.ParseQueryString(cipher.Decrypt(http.Request.Query["data"]!));
-            return http.Response.WriteAsync(Home.InTurn(() => answer(query)));
+            return http.Response.WriteAsync(Backend.InTurn(() => answer(query)));
         }
         catch (Exception e) when (e is FormatException or CryptographicException or ArgumentNullException)
         {

@@ -22,9 +22,9 @@ sealed class HelpDesk : Service
     /// </summary>
     readonly Dictionary<string, Dictionary<string, string>> visits = [];
 
-    public HelpDesk(Backend home) : base(home, "help")
+    public HelpDesk(Backend backend) : base(backend, "help")
     {
-        messages = new(home.Store, "help message");
+        messages = new(backend.Store, "help message");
         On<VisitParam>("/visit", request =>
         {
             if (visits.Count == MostVisits) visits.Clear();
@@ -42,7 +42,7 @@ sealed class HelpDesk : Service
     }
 
     Dictionary<string, string> MetaDataOf(HttpContext http) =>
-        Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
+        Backend.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
     /// <summary>Returns a list of the player's data for the page, so that he sees what is sent along with his message.</summary>
     string Known(HttpContext http) => string.Concat(MetaDataOf(http).Where(pair => pair.Value != "")
@@ -58,7 +58,7 @@ sealed class HelpDesk : Service
             return;
         }
         var metaData = MetaDataOf(http);
-        Home.InTurn(() =>
+        Backend.InTurn(() =>
         {
             if (messages.All.Count == MostMessages) messages.Remove(messages.All.MinBy(static message => message.Value.time).Key);
             messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData));

@@ -15,9 +15,9 @@ sealed class Releases : Service
 
     readonly Shelf<Release> releases;
 
-    public Releases(Backend home) : base(home, "releases")
+    public Releases(Backend backend) : base(backend, "releases")
     {
-        releases = new(home.Store, "release");
+        releases = new(backend.Store, "release");
         On<object>("/latest", _ => releases.Find(Newest) ?? new());
         OnDeveloperCommand<Release>("/publish", release =>
         {

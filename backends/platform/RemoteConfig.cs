@@ -17,9 +17,9 @@ sealed class RemoteConfig : Service
 
     readonly Shelf<Entry> entries;
 
-    public RemoteConfig(Backend home) : base(home, "remoteconfig")
+    public RemoteConfig(Backend backend) : base(backend, "remoteconfig")
     {
-        entries = new(home.Store, "remoteconfig");
+        entries = new(backend.Store, "remoteconfig");
         On<object>("/v1/projects/zephra/namespaces/firebase:fetch",
             _ => new { state = "UPDATE", entries = entries.All.ToDictionary(entry => entry.Key, entry => entry.Value.value) });
         OnDeveloperCommand<Entry>("/set", entry => entries.Put(entry.key, entry));

@@ -58,9 +58,9 @@ sealed class Race : Service
 
     readonly Shelf<Group> groups;
 
-    public Race(Backend home) : base(home, "race")
+    public Race(Backend backend) : base(backend, "race")
     {
-        groups = new(home.Store, "race group");
+        groups = new(backend.Store, "race group");
         OnUser("/UpdateDeviceId", static _ => Done);
         OnUser("/GetRankings", user => new { result = "success", reason = "", rankings = new[] { Document(user) } });
         OnUser("/GetRankingDocuments", user => new
@@ -148,7 +148,7 @@ sealed class Race : Service
 
         int ScoreOf(Racer racer) =>
             racer.landed <= now ? Goal
-            : Home.Bots.Find(racer.userId) is { } bot
+            : Backend.Bots.Find(racer.userId) is { } bot
                 ? Math.Min(Goal - 1, (int)(bot.MinutesPlayed(group.since, now) / MinutesALevel))
             : racer.score;
     }
@@ -174,7 +174,7 @@ sealed class Race : Service
                 place => new
                 {
                     place.Racer.userId, score = place.Score,
-                    metaData = new { laneNumber = place.Racer.lane, teamInfo = Home.Get<Teams>().InfoOf(place.Racer.userId) },
+                    metaData = new { laneNumber = place.Racer.lane, teamInfo = Backend.Get<Teams>().InfoOf(place.Racer.userId) },
                 }),
         };
     }
@@ -212,7 +212,7 @@ sealed class Race : Service
         group.season == Season && !IsOver(group) && UtcNow - group.since < longestWait && !group.racers.TrueForAll(IsPlayer)
             && Standing(group)[0].Score <= HeadStart;
 
-    bool IsPlayer(Racer racer) => Home.Bots.Find(racer.userId) == null;
+    bool IsPlayer(Racer racer) => Backend.Bots.Find(racer.userId) == null;
 
     /// <summary>
     /// Takes a player out of old races before he joins a new one. Races whose end another player hasn't seen yet are left as they are.
@@ -232,7 +232,7 @@ sealed class Race : Service
     }
 
     /// <summary>Draws the bots for a new group. Those who won't play long enough for one level are left out.</summary>
-    IEnumerable<Racer> Rivals(int tier) => Home.Bots.Draw(Seats - 1,
+    IEnumerable<Racer> Rivals(int tier) => Backend.Bots.Draw(Seats - 1,
         bot => bot.Level >= OpenLevel && bot.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
         .Select((bot, i) => new Racer(bot.Id, bot.Name, i + 2, tier, landed: LandingOf(bot)));
 

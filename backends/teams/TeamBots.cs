@@ -6,7 +6,7 @@ namespace Zephra.Backends;
 /// Lets the bots act in teams with players: they welcome and answer players, accept their requests to join, and ask to join themselves.
 /// They decide by the chat's messages alone, so they have no state to store.
 /// </summary>
-sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
+sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
 {
     /// <summary>
     /// The probability that a team's bots do something in a call of <see cref="Visit"/>. If they always did, they'd answer at regular
@@ -50,9 +50,9 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>
     /// Returns the age of a message. A message from the future was written while the clock was wrong, and counts as very old.
     /// </summary>
-    TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
+    TimeSpan AgeOf(ChatMessage message) => backend.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    bool IsPlayer(string user) => home.Bots.Find(user) == null;
+    bool IsPlayer(string user) => backend.Bots.Find(user) == null;
 
     /// <summary>
     /// Fills a team's chat with messages of the last hours if the bots have written none: they only write in teams with players, and while
@@ -62,13 +62,13 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     {
         MemberRecord[] bots = [.. teams.MembersOf(team._id).Where(member => !IsPlayer(member.userID))];
         // While a player is there, bots break every longer silence: he has been away for at least this time.
-        var away = home.Clock.UtcNow - (LastIn(team)?.createdAt ?? default) - longestSilence;
+        var away = backend.Clock.UtcNow - (LastIn(team)?.createdAt ?? default) - longestSilence;
         if (bots.Length == 0 || away < TimeSpan.Zero) return;
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
         // The newest message is recent: else, at his next visit a little later, there could be new messages from before this one.
         var newest = random.NextDouble() * (away < longestSilence ? away : longestSilence);
         var others = Enumerable.Range(1, LongestHistory - 1).Select(_ => random.NextDouble() * historyLength).Where(age => age < away);
-        foreach (var time in others.Append(newest).OrderDescending().Select(age => home.Clock.UtcNow - age))
+        foreach (var time in others.Append(newest).OrderDescending().Select(age => backend.Clock.UtcNow - age))
         {
             var bot = bots[random.Next(bots.Length)];
             string text = LineFor(team, smallTalk, random);
@@ -123,7 +123,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     /// <summary>Returns a message that the team's chat doesn't have yet, or else the one that was written longest ago.</summary>
     string LineFor(TeamRecord team, string[] occasions, Random random)
     {
-        string[] lines = [.. occasions.SelectMany(occasion => home.Bots.LinesFor(team.country, occasion))],
+        string[] lines = [.. occasions.SelectMany(occasion => backend.Bots.LinesFor(team.country, occasion))],
             said = [.. chat.Log(team._id).Select(message => message.context)];
         random.Shuffle(lines);
         return lines.MinBy(line => Array.LastIndexOf(said, line))!;
@@ -141,7 +141,7 @@ sealed class TeamBots(Backend home, Teams teams, TeamChat chat)
     {
         var last = chat.Log(team._id).LastOrDefault(message => message.type is Notice or JoinRequest);
         if (count >= MembersWithBots || last?.type == JoinRequest || last != null && AgeOf(last) < joinPause * count * count) return;
-        Bot[] free = [.. home.Bots.All.Where(bot => bot.Level >= team.requiredLevel && teams.IsFree(bot.Id))];
+        Bot[] free = [.. backend.Bots.All.Where(bot => bot.Level >= team.requiredLevel && teams.IsFree(bot.Id))];
         if (free.Length == 0) return;
         var bot = free[Random.Shared.Next(free.Length)];
         try

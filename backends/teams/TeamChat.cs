@@ -30,15 +30,15 @@ sealed class TeamChat : Service
     readonly List<Client> clients = [];
     long lastKey;
 
-    public TeamChat(Backend home) : base(home, "teamchat")
+    public TeamChat(Backend backend) : base(backend, "teamchat")
     {
-        messages = new(home.Store, "team chat", static message => message.teamId);
-        waitingHearts = new(home.Store, "team hearts");
+        messages = new(backend.Store, "team chat", static message => message.teamId);
+        waitingHearts = new(backend.Store, "team hearts");
         lastKey = messages.All.Select(static message => long.Parse(message.Key)).DefaultIfEmpty().Max();
         OnRequest("/socket/", Serve);
     }
 
-    Teams Teams => Home.Get<Teams>();
+    Teams Teams => Backend.Get<Teams>();
 
     // ---- Notices ----
 
@@ -60,7 +60,7 @@ sealed class TeamChat : Service
 
     public void Kick(string team, string user)
     {
-        Home.Store.WhenCommitted(() =>
+        Backend.Store.WhenCommitted(() =>
         {
             foreach (var client in clients.Where(client => client.Rooms.Contains(team))) client.Socket.Send("kick", new { userId = user });
         });
@@ -70,7 +70,7 @@ sealed class TeamChat : Service
     public void Leave(string team, string user)
     {
         Delete(team, message => message.type == HeartRequest && message.userId == user);
-        Home.Store.WhenCommitted(() =>
+        Backend.Store.WhenCommitted(() =>
         {
             foreach (var client in clients.Where(client => client.User == user)) client.Rooms.Remove(team);
         });
@@ -129,7 +129,7 @@ sealed class TeamChat : Service
     {
         string? about = what is ChatMessage { type: Notice or TeamChanged } message ? message.userId : null;
         string said = EventSocket.Event(name, what);
-        Home.Store.WhenCommitted(() =>
+        Backend.Store.WhenCommitted(() =>
         {
             foreach (var client in clients)
                 if (client.User == about || client.Rooms.Contains(team) && Teams.RankIn(team, client.User) > TeamRank.None)
@@ -148,22 +148,22 @@ sealed class TeamChat : Service
             await Backend.RefuseKey(http);
             return;
         }
-        using var share = Home.RateLimits.Listen(caller);
-        using var socket = await EventSocket.Accept(http, Home.Store);
+        using var share = Backend.RateLimits.Listen(caller);
+        using var socket = await EventSocket.Accept(http, Backend.Store);
         using var closing = http.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping.Register(socket.HangUp);
         var client = new Client(socket, user);
-        Home.InTurn(() => clients.Add(client));
+        Backend.InTurn(() => clients.Add(client));
         try
         {
             await foreach (var (name, said) in socket.Events())
             {
-                Home.RateLimits.Take(caller);
-                Home.InTurn(() => Answer(client, name, said));
+                Backend.RateLimits.Take(caller);
+                Backend.InTurn(() => Answer(client, name, said));
             }
         }
         finally
         {
-            Home.InTurn(() => clients.Remove(client));
+            Backend.InTurn(() => clients.Remove(client));
         }
     }
 

@@ -54,12 +54,12 @@ sealed class Teams : Service
     readonly TeamChat chat;
     readonly TeamBots teamBots;
 
-    public Teams(Backend home, TeamChat chat) : base(home, "teams")
+    public Teams(Backend backend, TeamChat chat) : base(backend, "teams")
     {
         this.chat = chat;
-        teamBots = new(home, this, chat);
-        teams = new(home.Store, "team");
-        members = new(home.Store, "team member", static member => member.teamId);
+        teamBots = new(backend, this, chat);
+        teams = new(backend.Store, "team");
+        members = new(backend.Store, "team member", static member => member.teamId);
         OnTeams("/teams/list", List);
         OnTeams("/teams/read", Read);
         OnTeams("/teams/create", Create);
@@ -77,7 +77,7 @@ sealed class Teams : Service
         OnTeams("/teams/members/updateRank", UpdateRank);
         OnTeams("/teams/members/delete", Delete);
         OnTeams("/teams/members/refuseJoin", Refuse);
-        home.Every(visitInterval, Visit);
+        backend.Every(visitInterval, Visit);
     }
 
     /// <summary>Lets the bots act in the teams of players.</summary>
@@ -93,14 +93,14 @@ sealed class Teams : Service
     void SeedTeams()
     {
         if (teams.All.Count > 0) return;
-        var bots = Home.Bots.All.ToDictionary(bot => bot.Name);
-        var ids = Home.Bots.Teams.Index().ToDictionary(team => team.Item.Name, team => $"t{team.Index + 1:D3}");
-        Home.Store.Together(() =>
+        var bots = Backend.Bots.All.ToDictionary(bot => bot.Name);
+        var ids = Backend.Bots.Teams.Index().ToDictionary(team => team.Item.Name, team => $"t{team.Index + 1:D3}");
+        Backend.Store.Together(() =>
         {
-            foreach (var team in Home.Bots.Teams)
+            foreach (var team in Backend.Bots.Teams)
                 teams.Put(ids[team.Name], new(ids[team.Name], team.Name, team.Country, team.Description, team.Type, team.Required,
                     new Dictionary<string, string> { ["badgeIndex"] = $"{team.Badge}" }));
-            foreach (var (team, player, rank) in Home.Bots.Members)
+            foreach (var (team, player, rank) in Backend.Bots.Members)
             {
                 var bot = bots[player];
                 var member = new MemberRecord(bot.Id, bot.Name, bot.Level, 0);
@@ -125,7 +125,7 @@ sealed class Teams : Service
     /// <summary>Returns the teams that have players among their members, or among those who want to join.</summary>
     public string[] MetByPlayers() =>
     [
-        .. members.All.Where(member => Home.Bots.Find(member.Key) == null)
+        .. members.All.Where(member => Backend.Bots.Find(member.Key) == null)
             .SelectMany(member => member.Value.teamId != "" ? [member.Value.teamId] : member.Value.waitingTeams).Distinct(),
     ];
 
@@ -171,8 +171,8 @@ sealed class Teams : Service
     /// <summary>Returns a member with his current progress. A bot's progress is computed, a player's comes from his game.</summary>
     MemberRecord AsToday(MemberRecord member)
     {
-        if (Home.Bots.Find(member.userID) is not { } bot) return member;
-        var (level, rounds) = Home.Get<Leaderboards>().ProgressOf(bot);
+        if (Backend.Bots.Find(member.userID) is not { } bot) return member;
+        var (level, rounds) = Backend.Get<Leaderboards>().ProgressOf(bot);
         return member with { score1 = level, score2 = rounds };
     }
 
@@ -215,7 +215,7 @@ sealed class Teams : Service
             throw new Refusal("Invalid input");
         if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
         string id = Guid.NewGuid().ToString("N")[..10];
-        Home.Store.Together(() =>
+        Backend.Store.Together(() =>
         {
             teams.Put(id, new(id, name, Text(request.country, LongestName), Text(request.description, LongestDescription),
                 request.type!, request.requiredLevel, metaData));
@@ -254,7 +254,7 @@ sealed class Teams : Service
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
-        name = Text(name, LongestName), score1 = Home.Bots.LevelOf(request.score1),
+        name = Text(name, LongestName), score1 = Backend.Bots.LevelOf(request.score1),
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
@@ -280,7 +280,7 @@ sealed class Teams : Service
         if (team.blacklist.Contains(me.userID)) throw new Refusal("user is included in the blacklist.");
         if (me.score1 + 1 < team.requiredLevel) throw new Refusal("user level smaller than the required level");
         if (MembersOf(id).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
-        Home.Store.Together(() =>
+        Backend.Store.Together(() =>
         {
             if (team.type == "Open")
             {
@@ -359,7 +359,7 @@ sealed class Teams : Service
         if (asker.teamId != "") throw new Refusal("already a registered member.");
         if (!asker.waitingTeams.Contains(team)) throw new Refusal("not a member of the team.");
         if (MembersOf(team).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
-        Home.Store.Together(() =>
+        Backend.Store.Together(() =>
         {
             WriteHistory(team);
             chat.Tell(team, user, asker.name, $"{asker.name} was accepted to the team by {leader.name}!");
@@ -376,7 +376,7 @@ sealed class Teams : Service
             && mine > target.Authority)
         {
             var team = teams.Find(target.teamId)!;
-            Home.Store.Together(() =>
+            Backend.Store.Together(() =>
             {
                 teams.Put(team._id, team with { blacklist = [.. team.blacklist, target.userID] });
                 members.Put(target.userID, target with { teamId = "", rank = "" });
@@ -396,7 +396,7 @@ sealed class Teams : Service
     void Leave(MemberRecord member)
     {
         if (member.teamId == "") return;
-        Home.Store.Together(() =>
+        Backend.Store.Together(() =>
         {
             members.Put(member.userID, member with { teamId = "", rank = "" });
             chat.Leave(member.teamId, member.userID);

@@ -9,10 +9,10 @@ sealed class Caller : IDisposable
 {
     readonly HttpClient http = new();
 
-    public Caller(Backend home, string user)
+    public Caller(Backend backend, string user)
     {
-        http.BaseAddress = home.Address;
-        Key = home.InTurn(() => home.Sessions.Open(user));
+        http.BaseAddress = backend.Address;
+        Key = backend.InTurn(() => backend.Sessions.Open(user));
         http.DefaultRequestHeaders.Add("apiKey", Key);
     }
 

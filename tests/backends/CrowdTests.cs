@@ -11,16 +11,16 @@ public sealed class CrowdTests : LoneServices
         for (int i = 0; i < Worlds; i++)
         {
             await Task.WhenAll(Enumerable.Range(0, Players).Select(Look));
-            int asking = Home.Bots.Members.Count(member => member.Rank == "Awaiting");
-            Assert.Equal(Home.Bots.Teams.Count * LinesInATeam + asking,
-                Home.InTurn(() => Home.Store.Rows("SELECT 1 FROM record WHERE kind = 'team chat'", static _ => true)).Count);
+            int asking = Backend.Bots.Members.Count(member => member.Rank == "Awaiting");
+            Assert.Equal(Backend.Bots.Teams.Count * LinesInATeam + asking,
+                Backend.InTurn(() => Backend.Store.Rows("SELECT 1 FROM record WHERE kind = 'team chat'", static _ => true)).Count);
             await Restart(() => Directory.Delete(Folder, recursive: true));
         }
     }
 
     async Task Look(int player)
     {
-        using var game = new Caller(Home, $"player{player}");
+        using var game = new Caller(Backend, $"player{player}");
         await game.Ask(player % 2 == 0 ? "/leaderboards/players/list" : "/teams/teams/list", new { country = "US" });
     }
 }

@@ -13,7 +13,7 @@ public sealed class DamageTests : LoneServices
     [Fact]
     public async Task What_was_answered_is_kept_already()
     {
-        using var http = new HttpClient { BaseAddress = Home.Address };
+        using var http = new HttpClient { BaseAddress = Backend.Address };
         string[] answers = await Task.WhenAll(Enumerable.Range(0, 50).Select(async _ =>
             await (await http.PostAsync("/login/CreateId", null)).Content.ReadAsStringAsync()));
         string rest = $"{Folder}.rest";
@@ -49,8 +49,8 @@ public sealed class DamageTests : LoneServices
     public void The_database_stays_locked_after_a_backup()
     {
         if (OperatingSystem.IsMacOS()) return;
-        Home.InTurn(() => Home.Sessions.Open("ann"));
-        Home.Store.Backup();
+        Backend.InTurn(() => Backend.Sessions.Open("ann"));
+        Backend.Store.Backup();
         using var other = Victim.Start(nameof(DamageTests), Folder);
         other.WaitForExit();
         Assert.Equal(0, other.ExitCode);
@@ -63,19 +63,19 @@ public sealed class DamageTests : LoneServices
     [InlineData(20_000, true, false)]
     public async Task A_damaged_file_gives_way_to_the_last_good_one(int from, bool isCopyDamaged, bool isKnown)
     {
-        using (var ann = new Caller(Home, "ann"))
+        using (var ann = new Caller(Backend, "ann"))
             await ann.Ask("/teams/teams/create",
                 new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
-        Home.Store.Backup();
+        Backend.Store.Backup();
         await Restart(() =>
         {
             Damage("");
             if (isCopyDamaged) Damage(".copy");
         });
-        Assert.Equal(isKnown, Home.InTurn(() => Home.Get<Teams>().TeamOf("ann")) != null);
+        Assert.Equal(isKnown, Backend.InTurn(() => Backend.Get<Teams>().TeamOf("ann")) != null);
         Assert.True(File.Exists(FileOf(".damaged")));
         await Restart();
-        Assert.Equal(isKnown, Home.InTurn(() => Home.Get<Teams>().TeamOf("ann")) != null);
+        Assert.Equal(isKnown, Backend.InTurn(() => Backend.Get<Teams>().TeamOf("ann")) != null);
 
         void Damage(string end)
         {

@@ -15,24 +15,24 @@ public sealed class FullDiskTests : LoneServices
     /// </summary>
     async Task Refuse(Caller caller, string path, object request)
     {
-        Home.InTurn(() =>
+        Backend.InTurn(() =>
         {
-            Home.Store.Run("CREATE TABLE room (id INTEGER PRIMARY KEY)");
-            Home.Store.Run("CREATE TABLE needed (id INTEGER REFERENCES room DEFERRABLE INITIALLY DEFERRED)");
-            Home.Store.Run("CREATE TRIGGER full AFTER INSERT ON record BEGIN INSERT INTO needed VALUES (1); END");
+            Backend.Store.Run("CREATE TABLE room (id INTEGER PRIMARY KEY)");
+            Backend.Store.Run("CREATE TABLE needed (id INTEGER REFERENCES room DEFERRABLE INITIALLY DEFERRED)");
+            Backend.Store.Run("CREATE TRIGGER full AFTER INSERT ON record BEGIN INSERT INTO needed VALUES (1); END");
         });
         Assert.Equal(HttpStatusCode.InternalServerError, await caller.Send(HttpMethod.Post, path, Json.Compact.Write(request)));
-        Home.InTurn(() => Home.Store.Run("DROP TRIGGER full"));
+        Backend.InTurn(() => Backend.Store.Run("DROP TRIGGER full"));
     }
 
     [Fact]
     public async Task Who_could_not_be_thrown_out_of_a_team_is_in_it_and_hears_nothing()
     {
-        using Caller ann = new(Home, "ann"), bob = new(Home, "bob");
+        using Caller ann = new(Backend, "ann"), bob = new(Backend, "bob");
         var teamId = (await ann.Ask("/teams/teams/create", Json.ReadTree(OpenTeam)))["teamId"];
         await bob.Ask("/teams/teams/members/create", new { teamId, name = "Bob" });
         using var line = new EventLine(bob.Key);
-        await line.Open(new(Home.Address, "/teamchat/socket/"), TimeSpan.FromSeconds(15), default);
+        await line.Open(new(Backend.Address, "/teamchat/socket/"), TimeSpan.FromSeconds(15), default);
         await foreach (var (what, json) in line.Events(default))
             if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId });
             else if (what == "enterTeamResult")
@@ -52,9 +52,9 @@ public sealed class FullDiskTests : LoneServices
     [Fact]
     public async Task An_account_that_could_not_be_deleted_is_there_with_all_that_belongs_to_it()
     {
-        using var anybody = new Caller(Home, "anybody");
+        using var anybody = new Caller(Backend, "anybody");
         var account = await anybody.Ask("/login/CreateId", new { });
-        using var player = new Caller(Home, $"{account["userId"]}");
+        using var player = new Caller(Backend, $"{account["userId"]}");
         await player.Ask("/sync/ReplaceDataIfNotEqual", new { nextUpdatedAt = "1", clientData = new { gamedata = "{}" } });
         await Refuse(player, "/login/DeleteId", new { });
         await anybody.Ask("/login/Login", new { userId = account["userId"], password = account["password"] });
@@ -65,7 +65,7 @@ public sealed class FullDiskTests : LoneServices
     [Fact]
     public async Task A_score_that_could_not_be_kept_does_not_count()
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         var rankingId = (await ann.Ask("/race/GetRankings", new { }))["rankings"]![0]!["rankingId"];
         await ann.Ask("/race/Register", new { rankingId, tier = "1", name = "Ann" });
         await Refuse(ann, "/race/Submit", new { score = 5 });

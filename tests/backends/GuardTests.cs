@@ -22,7 +22,7 @@ public sealed class GuardTests : LoneServices
     [InlineData("Sec-Fetch-Site", "none", true)]
     public async Task No_page_in_the_browser_gives_orders(string header, string value, bool isHeard)
     {
-        using var page = new Caller(Home, "ann");
+        using var page = new Caller(Backend, "ann");
         foreach (var method in (HttpMethod[])[HttpMethod.Get, HttpMethod.Post])
             Assert.Equal(isHeard ? HttpStatusCode.OK : HttpStatusCode.Forbidden, await page.Send(method, Order, Gift, (header, value)));
     }
@@ -30,19 +30,20 @@ public sealed class GuardTests : LoneServices
     [Fact]
     public async Task What_a_player_writes_into_the_database_bothers_nobody()
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         string row = $"{League}/groups/100000/ann", group = $"{League}/info/current_group/1";
         Assert.Equal(HttpStatusCode.OK, await Put(row, """{"name": "Ann", "score": 3}"""));
         Assert.Equal(HttpStatusCode.BadRequest, await Put(row + string.Concat(Enumerable.Repeat("/a", 1100)), "1"));
         for (int i = 0; i < 10; i++) await Put($"{row}/{i}", $"\"{new string('x', 9000)}\"");
-        Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read($"{row}/"))!.ToJsonString().Length, 1, 40_000);
+        Assert.InRange(Backend.InTurn(() => Backend.Get<Tree>().Read($"{row}/"))!.ToJsonString().Length, 1, 40_000);
         // Only services can create new groups and teams.
         string[] elsewhere = [$"{League}/groups/100007/ann", $"{League}/groups/0100000/ann", "team_list/t/members/ann/user_name"];
         foreach (string path in elsewhere) Assert.Equal(HttpStatusCode.Forbidden, await Put(path, "\"x\""));
 
         Assert.Equal(HttpStatusCode.OK, await Put(group, "100000"));
         foreach (string value in (string[])["100001", "199999", "\"x\""]) Assert.Equal(HttpStatusCode.BadRequest, await Put(group, value));
-        Home.InTurn(() => Home.Get<Tree>().Write([.. Enumerable.Range(0, 45).Select(i => ($"{League}/groups/100000/{i}/", (JsonNode?)i))]));
+        Backend.InTurn(() => Backend.Get<Tree>().Write([.. Enumerable.Range(0, 45)
+            .Select(i => ($"{League}/groups/100000/{i}/", (JsonNode?)i))]));
         Assert.Equal(HttpStatusCode.OK, await Put(group, "100001"));
 
         Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, $"/database/{path}.json?auth={ann.Key}", value);
@@ -56,7 +57,7 @@ public sealed class GuardTests : LoneServices
     [InlineData("/push/")]
     public async Task Nobody_reads_what_the_studio_sends_to_others(string path)
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         await ann.Ask("/controlcentre/send", new { vid = "bobs-secret", title = "For Bob" });
         string node = $"/database/{path}.json?auth={ann.Key}";
         Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Get, node));
@@ -70,11 +71,11 @@ public sealed class GuardTests : LoneServices
     [Fact]
     public async Task Others_see_who_somebody_is_and_not_who_he_says_he_is()
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         var team = (await ann.Ask("/teams/teams/create",
             new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } }))["teamId"];
         using var line = new EventLine(ann.Key);
-        await line.Open(new(Home.Address, "/teamchat/socket/"), TimeSpan.FromSeconds(15), default);
+        await line.Open(new(Backend.Address, "/teamchat/socket/"), TimeSpan.FromSeconds(15), default);
         await foreach (var (what, json) in line.Events(default))
             if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId = team });
             else if (what == "enterTeamResult")
@@ -98,18 +99,18 @@ public sealed class GuardTests : LoneServices
     [Fact]
     public async Task Names_and_scores_have_a_size()
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         string name = new('x', 100_000);
         await ann.Ask("/leaderboards/players/update", new { name, score1 = int.MaxValue, score2 = -1, country = "US" });
         await ann.Ask("/teams/teams/create",
             new { userName = "Ann", name = "Kite Club", type = "Open", score1 = int.MaxValue, metaData = new { badgeIndex = "3" } });
         var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!
             .Single(static team => (string?)team["name"] == "Kite Club");
-        Assert.Equal(Home.Bots.LastLevel + 1, (int)team["score"]!);
+        Assert.Equal(Backend.Bots.LastLevel + 1, (int)team["score"]!);
         var race = await Race(ann, name);
         var row = (await ann.Ask("/leaderboards/players/list",
             new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
-        Assert.Equal((64, Home.Bots.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
+        Assert.Equal((64, Backend.Bots.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
 
@@ -123,13 +124,13 @@ public sealed class GuardTests : LoneServices
             "name", "country", "metaData", "teamId", "targetUserId", "tier", "rankingId", "userName", "search", "type", "rank",
         ];
         string nulls = $"{{{string.Join(',', names.Select(static name => $"\"{name}\":null"))}}}";
-        foreach (string path in Home.Paths)
+        foreach (string path in Backend.Paths)
             foreach (string body in (string[])["", "{}", "[]", "null", "{", nulls, """{"maps":{"a":null},"clientData":{"a":null}}"""])
             {
-                using var anybody = new Caller(Home, "anybody");
+                using var anybody = new Caller(Backend, "anybody");
                 Assert.True(await anybody.Send(HttpMethod.Post, path, body) < HttpStatusCode.InternalServerError, $"{path} {body}");
             }
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         string tooLong = new('x', 5 << 20);
         foreach (string path in (string[])["/sync/UpdateData", "/events", "/teams/teams/create"])
             Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await ann.Send(HttpMethod.Post, path, tooLong));
@@ -139,8 +140,8 @@ public sealed class GuardTests : LoneServices
     [Fact]
     public async Task Whoever_never_stops_fills_no_disk_and_keeps_nobody_waiting()
     {
-        using Caller ann = new(Home, "ann"), bob = new(Home, "bob");
-        using var anybody = new HttpClient { BaseAddress = Home.Address };
+        using Caller ann = new(Backend, "ann"), bob = new(Backend, "bob");
+        using var anybody = new HttpClient { BaseAddress = Backend.Address };
         string much = new('x', 400_000), row = new('x', 7000);
         HttpStatusCode saved = default, logged = default;
         for (int i = 0; i < 10; i++)
@@ -162,7 +163,7 @@ public sealed class GuardTests : LoneServices
     [Fact]
     public async Task Nobody_opens_accounts_without_end()
     {
-        using var anybody = new HttpClient { BaseAddress = Home.Address };
+        using var anybody = new HttpClient { BaseAddress = Backend.Address };
         string account = await (await anybody.PostAsync("/login/CreateId", null)).Content.ReadAsStringAsync();
         int opened = 1;
         await Parallel.ForEachAsync(Enumerable.Range(0, 2500), async (_, cancel) =>

@@ -8,7 +8,7 @@ public abstract class LoneServices : IAsyncLifetime
 
     readonly List<string> faults = [];
 
-    protected Backend Home { get; private set; } = null!;
+    protected Backend Backend { get; private set; } = null!;
 
     protected string Folder { get; } = Path.Combine(Folders.Data, Path.GetRandomFileName());
 
@@ -23,8 +23,8 @@ public abstract class LoneServices : IAsyncLifetime
 
     async Task Start()
     {
-        Home = await Begin();
-        Home.Clock.Set(now);
+        Backend = await Begin();
+        Backend.Clock.Set(now);
     }
 
     protected virtual Task<Backend> Begin() => Backend.Start(Folder, port: 0);
@@ -32,7 +32,7 @@ public abstract class LoneServices : IAsyncLifetime
     /// <summary>Restarts the services in the same folder. An action can change something there while they're stopped.</summary>
     protected async Task Restart(Action? meanwhile = null)
     {
-        await Home.DisposeAsync();
+        await Backend.DisposeAsync();
         meanwhile?.Invoke();
         await Start();
     }
@@ -46,7 +46,7 @@ public abstract class LoneServices : IAsyncLifetime
 
     public async ValueTask DisposeAsync()
     {
-        await Home.DisposeAsync();
+        await Backend.DisposeAsync();
         Log.Written -= Note;
         Assert.Empty(faults);
         GC.SuppressFinalize(this);

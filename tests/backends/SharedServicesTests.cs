@@ -33,7 +33,7 @@ public sealed class SharedServicesTests : LoneServices
     [InlineData("/sheets/log.xlg", "")]
     public async Task Only_who_reads_their_folder_is_a_developer(string path, string request)
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         string key = File.ReadAllText(Path.Combine(Folder, "developer.key"));
         Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Post, path, request));
         Assert.Equal(HttpStatusCode.Forbidden, await Send("", ("X-Forwarded-For", "127.0.0.1"), ("Host", "localhost")));
@@ -41,7 +41,7 @@ public sealed class SharedServicesTests : LoneServices
 
         async Task<HttpStatusCode> Send(string apiKey, params (string, string)[] headers)
         {
-            using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(Home.Address, path));
+            using var message = new HttpRequestMessage(HttpMethod.Post, new Uri(Backend.Address, path));
             message.Content = new StringContent(request);
             foreach (var (name, value) in headers.Append(("apiKey", apiKey))) message.Headers.TryAddWithoutValidation(name, value);
             return (await http.SendAsync(message)).StatusCode;
@@ -52,7 +52,7 @@ public sealed class SharedServicesTests : LoneServices
     [Fact]
     public async Task Pages_work_behind_a_proxy()
     {
-        using var ann = new Caller(Home, "ann");
+        using var ann = new Caller(Backend, "ann");
         Assert.Equal(HttpStatusCode.BadRequest, // not forbidden: only the message's text is missing
             await ann.Send(HttpMethod.Post, "/help/message", "", ("Origin", "https://games.example.com"), ("Host", "games.example.com")));
     }
@@ -66,7 +66,8 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Null(await SignIn("Ann", "another password"));
         Assert.Null(await SignIn("ANN", "another password", isNew: true));
         Assert.Null(await SignIn("Bob", Password));
-        Assert.DoesNotContain(Home.Store.Rows("SELECT json FROM record", static row => row.GetString(0)), json => json.Contains(Password));
+        Assert.DoesNotContain(Backend.Store.Rows("SELECT json FROM record", static row => row.GetString(0)),
+            json => json.Contains(Password));
         for (int i = 0; i < 10; i++) await SignIn("Ann", $"password {i}");
         Assert.Null(await SignIn("Ann", Password)); // the wrong passwords have used up the tries
         Assert.NotNull(await SignIn("Bob", Password, isNew: true));
@@ -92,7 +93,7 @@ public sealed class SharedServicesTests : LoneServices
     {
         string token = (await SignIn("Ann", Password, isNew: true))!, code = (await Enter("Ann", Password))!;
         http.DefaultRequestHeaders.Add("apiKey", File.ReadAllText(Path.Combine(Folder, "developer.key")));
-        using var answer = await http.PostAsync(new Uri(Home.Address, "/signin/password"), new StringContent("""{"name": "ann"}"""));
+        using var answer = await http.PostAsync(new Uri(Backend.Address, "/signin/password"), new StringContent("""{"name": "ann"}"""));
         string password = (string)JObject.Parse(await answer.Content.ReadAsStringAsync())["password"]!;
         Assert.Null(await SignIn("Ann", Password));
         Assert.NotNull(await SignIn("Ann", password));
@@ -103,7 +104,7 @@ public sealed class SharedServicesTests : LoneServices
     [Fact]
     public async Task A_name_is_deleted_with_the_last_account_that_it_opens()
     {
-        using Caller first = new(Home, "first"), second = new(Home, "second");
+        using Caller first = new(Backend, "first"), second = new(Backend, "second");
         await first.Ask("/login/LinkSocialId",
             new { socialType = "GOOGLE", socialId = "@ann", token = await SignIn("Ann", Password, isNew: true) });
         network = "facebook";
@@ -111,7 +112,7 @@ public sealed class SharedServicesTests : LoneServices
         await first.Ask("/login/DeleteId", new { });
         Assert.NotNull(await SignIn("Ann", Password));
         await second.Ask("/login/DeleteId", new { });
-        Assert.Empty(Home.Store.Rows("SELECT key || json FROM record WHERE kind LIKE 'social%'", static row => row.GetString(0)));
+        Assert.Empty(Backend.Store.Rows("SELECT key || json FROM record WHERE kind LIKE 'social%'", static row => row.GetString(0)));
     }
 
     /// <summary>Before there were passwords, anybody could sign in as one of the sample people.</summary>
@@ -119,7 +120,7 @@ public sealed class SharedServicesTests : LoneServices
     public async Task Nobody_signs_in_as_a_sample_person()
     {
         string token = Sessions.Secret();
-        Home.InTurn(() => new Shelf<JObject>(Home.Store, "social token")
+        Backend.InTurn(() => new Shelf<JObject>(Backend.Store, "social token")
             .Put(Sessions.Hash(token), new() { ["Network"] = "google", ["Person"] = "yui" }));
         await Restart();
         Assert.Empty(await Ask("/signin/google/me", token));
@@ -129,7 +130,7 @@ public sealed class SharedServicesTests : LoneServices
 
     async Task<JObject> Ask(string path, string token)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Home.Address, path));
+        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Backend.Address, path));
         request.Headers.Add("Authorization", $"Bearer {token}");
         using var answer = await http.SendAsync(request);
         return answer.IsSuccessStatusCode ? JObject.Parse(await answer.Content.ReadAsStringAsync()) : [];
@@ -156,7 +157,7 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     Task<HttpResponseMessage> Post(string path, params (string Name, string Value)[] form) =>
-        http.PostAsync(new Uri(Home.Address, $"/signin/{network}/{path}"),
+        http.PostAsync(new Uri(Backend.Address, $"/signin/{network}/{path}"),
             new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Name, field.Value))));
 
     // ---- The folder ----
@@ -197,9 +198,9 @@ public sealed class SharedServicesTests : LoneServices
         File.Copy(backup, Path.Combine(killed, "services.db"), overwrite: true);
         await using (var next = await Backend.StartShared(killed, 0, IPAddress.Loopback)) Assert.Equal((200, 0), Count(next));
 
-        string[] Open(int count) => [.. Enumerable.Range(0, count).Select(i => Home.InTurn(() => Home.Sessions.Open($"{i}")))];
+        string[] Open(int count) => [.. Enumerable.Range(0, count).Select(i => Backend.InTurn(() => Backend.Sessions.Open($"{i}")))];
 
-        (int, int) Count(Backend home) => home.InTurn(() =>
-            (before.Count(key => home.Sessions.UserOf(key) != null), after.Count(key => home.Sessions.UserOf(key) != null)));
+        (int, int) Count(Backend backend) => backend.InTurn(() =>
+            (before.Count(key => backend.Sessions.UserOf(key) != null), after.Count(key => backend.Sessions.UserOf(key) != null)));
     }
 }

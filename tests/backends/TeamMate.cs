@@ -19,8 +19,8 @@ sealed class TeamMate(string id, string name, string key) : Trovan
 
     public override void AfterReceiveHeart(Heart heart) => Hearts.Add(heart.SenderName);
 
-    public static TeamDBController Begin(Backend home, string name, int level = 30) =>
-        new TeamMate(name, name, home.InTurn(() => home.Sessions.Open(name))) { Level = level }.Start();
+    public static TeamDBController Begin(Backend backend, string name, int level = 30) =>
+        new TeamMate(name, name, backend.InTurn(() => backend.Sessions.Open(name))) { Level = level }.Start();
 
     /// <summary>Starts this game's teams. Can be called again, like a restart of the program: what was saved stays.</summary>
     public TeamDBController Start()

@@ -12,22 +12,22 @@ public sealed class WrongClockTests : LoneServices
     [InlineData(2226)]
     public async Task All_is_right_when_the_clock_is(int year)
     {
-        Home.Clock.Set(new(year, 5, 6, 12, 0, 0, DateTimeKind.Utc));
-        using var ann = new Caller(Home, "ann");
+        Backend.Clock.Set(new(year, 5, 6, 12, 0, 0, DateTimeKind.Utc));
+        using var ann = new Caller(Backend, "ann");
         await ann.Ask("/leaderboards/players/list", new { country = "US" });
         await Race(ann);
         await ann.Ask("/teams/teams/create",
             new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
 
-        Home.Clock.Set(now);
+        Backend.Clock.Set(now);
         int levels = await Levels(ann);
         // The race from the wrong time is over.
         await ann.Send(HttpMethod.Post, "/race/Confirm", """{"deviceId": "d"}""");
         Assert.InRange((int)(await Race(ann))["remainingTime"]!, 1, 24 * 3600);
-        Home.Clock.Set(now.AddDays(2));
+        Backend.Clock.Set(now.AddDays(2));
         Assert.InRange(await Levels(ann) - levels, 1, 3000);
-        for (int i = 0; i < 100; i++) Home.InTurn(Home.Get<Teams>().Visit);
-        var chat = Home.InTurn(() => Home.Get<TeamChat>().Log(Home.Get<Teams>().TeamOf("ann")!._id).ToArray());
+        for (int i = 0; i < 100; i++) Backend.InTurn(Backend.Get<Teams>().Visit);
+        var chat = Backend.InTurn(() => Backend.Get<TeamChat>().Log(Backend.Get<Teams>().TeamOf("ann")!._id).ToArray());
         Assert.Contains(chat, static message => message.userId != "ann");
     }
 
