@@ -11,6 +11,12 @@ public sealed class NameField
     readonly Label count;
     readonly Picture box;
 
+    /// <summary>Whether characters were refused, and the player has only typed on since then. He may not have noticed it.</summary>
+    bool lacksLetters;
+
+    /// <summary>The length of the text before its last change.</summary>
+    int length;
+
     public NameField(SceneObject on, float y)
     {
         var field = on.Panel("ui_input_on", 96, y, 448, 80);
@@ -21,8 +27,11 @@ public sealed class NameField
         inputField.Changed = text =>
         {
             string allowed = string.Concat(text.Where(char.IsAsciiLetterOrDigit));
-            HasRefused = allowed != text;
-            if (HasRefused) inputField.SetQuietly(allowed);
+            bool isRefused = allowed != text;
+            if (isRefused) inputField.SetQuietly(allowed);
+            lacksLetters = isRefused || (lacksLetters && allowed.Length > length);
+            length = allowed.Length;
+            HasRefused = isRefused || (lacksLetters && UserNickNameManager.IsValidNameLength(allowed));
             Changed?.Invoke();
         };
         inputField.Submitted = _ => Submitted?.Invoke();
@@ -36,14 +45,17 @@ public sealed class NameField
 
     public string Value => inputField.Value;
 
-    /// <summary>Whether the last text that was typed or pasted contained characters that aren't allowed.</summary>
+    /// <summary>
+    /// Whether to tell the player which characters are allowed: he has just typed or pasted others, or he has typed on since then, and the
+    /// name could be stored without them.
+    /// </summary>
     public bool HasRefused { get; private set; }
 
     /// <summary>Fills in a text that the player can change.</summary>
     public void Begin(string text)
     {
         inputField.SetQuietly(text);
-        HasRefused = false;
+        HasRefused = lacksLetters = false;
         Focus.Current = inputField;
     }
 

@@ -118,6 +118,24 @@ public class NickNameTests : IDisposable
         Assert.DoesNotContain(World.All<Label>(), label => label.Text == UserNickNameManager.LettersErrorMessage);
     }
 
+    /// <summary>Whoever types on quickly would otherwise be called "Jrg" without knowing why.</summary>
+    [Theory]
+    [InlineData(nameof(NameInputPopup))]
+    [InlineData(nameof(ChangeNamePopup))]
+    [InlineData(nameof(InputNamePopup))]
+    public void ThePlayerIsToldThatALetterIsMissingUntilHeCorrectsTheName(string popup)
+    {
+        PopupManager.ShowAsync(popup).Forget();
+        stage.Seconds(1);
+        World.All<InputField>().Single().Value = "";
+        foreach (char letter in "Jörg") stage.Type($"{letter}");
+        Assert.Contains(World.All<Label>(), static label => label.Text == UserNickNameManager.LettersErrorMessage);
+        for (int i = 0; i < 2; i++) stage.Press(Key.Backspace);
+        foreach (char letter in "oerg") stage.Type($"{letter}");
+        Assert.Equal("Joerg", World.All<InputField>().Single().Value);
+        Assert.DoesNotContain(World.All<Label>(), static label => label.Text == UserNickNameManager.LettersErrorMessage);
+    }
+
     [Fact]
     public void AChangeIsTypedTwiceAndSeenBeforeItCounts()
     {
