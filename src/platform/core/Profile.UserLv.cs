@@ -12,11 +12,11 @@ public static partial class Profile
 
     static readonly Kept<int> keptUserLv = new("Profile.userLv", UsualUserLv) { StaysHere = true };
 
-    static int givenUserLv = UsualUserLv;
+    static readonly PerRun<int> givenUserLv = new(static () => UsualUserLv), ownUserLv = new();
 
     public static event Action? OnCompleteSetUserLv;
 
-    public static int UserLv => givenUserLv | OwnUserLv;
+    public static int UserLv => givenUserLv.Value | OwnUserLv;
 
     /// <summary>
     /// The rights that a developer has given himself: at the program's start, by a link or on the cheat pad. Rights that the studio sends
@@ -24,10 +24,10 @@ public static partial class Profile
     /// </summary>
     public static int OwnUserLv
     {
-        get;
+        get => ownUserLv.Value;
         set
         {
-            field = value;
+            ownUserLv.Value = value;
             Apply();
         }
     }
@@ -61,8 +61,7 @@ public static partial class Profile
     public static void SetUserLv(int lv)
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");
-        givenUserLv = lv < 1 ? UsualUserLv : lv;
-        keptUserLv.Value = givenUserLv;
+        givenUserLv.Value = keptUserLv.Value = lv < 1 ? UsualUserLv : lv;
         Apply();
     }
 
