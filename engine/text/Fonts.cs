@@ -28,7 +28,11 @@ public static class Fonts
 
     static GlyphPictures? pictures;
 
-    static Fonts() => FontFallback.CharacterMatcher = new Matcher();
+    static Fonts()
+    {
+        FontFallback.CharacterMatcher = new Matcher();
+        World.WasReset += static () => Usual = fonts[0].Name;
+    }
 
     /// <summary>Adds a font by the name of its file. It's used for characters that the fonts before it lack.</summary>
     public static void Add(string name)
