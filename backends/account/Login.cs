@@ -187,5 +187,6 @@ sealed class Login : Service
         }
     }
 
-    static string PersonOf(string socialKey) => socialKey.Split('/', 2)[1];
+    /// <summary>Returns the id of the person behind a social account, such as "yui" for "GOOGLE/yui".</summary>
+    public static string PersonOf(string socialKey) => socialKey.Split('/', 2)[1];
 }

@@ -219,5 +219,5 @@ sealed partial class SocialNetwork : Service
             Backend.Get<Sync>().Put(user, "elsewhere", SamplePeople.GameAt(person.Level + UtcNow.Hour), UtcNow);
     }
 
-    static SamplePeople.Person? PersonOf(string socialKey) => SamplePeople.Find(socialKey.Split('/', 2)[1]);
+    static SamplePeople.Person? PersonOf(string socialKey) => SamplePeople.Find(Login.PersonOf(socialKey));
 }

@@ -76,9 +76,9 @@ public sealed class Backend : IAsyncDisposable
     public static void Copy(string folder, string target)
     {
         if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
-        string place = Path.GetFullPath(Path.Combine(target, ".."));
-        if (File.Exists(FileIn(place)) && File.Exists(Store.LockIn(place)))
-            throw new IOException($"{place} is for the services' own files. Name a file in another folder.");
+        string targetFolder = Path.GetFullPath(Path.Combine(target, ".."));
+        if (File.Exists(FileIn(targetFolder)) && File.Exists(Store.LockIn(targetFolder)))
+            throw new IOException($"{targetFolder} is for the services' own files. Name a file in another folder.");
         Store.Copy(FileIn(folder), target);
     }
 

@@ -29,9 +29,9 @@ public sealed class NameField
             string allowed = string.Concat(text.Where(char.IsAsciiLetterOrDigit));
             bool isRefused = allowed != text;
             if (isRefused) inputField.SetQuietly(allowed);
-            lacksLetters = isRefused || (lacksLetters && allowed.Length > length);
+            lacksLetters = isRefused || lacksLetters && allowed.Length > length;
             length = allowed.Length;
-            HasRefused = isRefused || (lacksLetters && UserNickNameManager.IsValidNameLength(allowed));
+            HasRefused = isRefused || lacksLetters && UserNickNameManager.IsValidNameLength(allowed);
             Changed?.Invoke();
         };
         inputField.Submitted = _ => Submitted?.Invoke();
