@@ -106,7 +106,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// <summary>The column of the cell around which a power ball or a laser ball hits other blocks.</summary>
     public virtual int HitX => x;
     public virtual int HitY => height;
-    public virtual Vector2 HitPosition => Position;
+    public virtual Vector2 HitPosition => Owner.WorldPosition;
 
     public bool HasMoveRange => MoveRange != 0;
     public bool HasRotationDir => RotDir != 0;

@@ -86,6 +86,20 @@ public class SpecialBlockTests
         Assert.NotEqual(before, bomb.Position.X);
     }
 
+    /// <summary>A laser on a block of several cells hits one row and one column. Its light shines through the same.</summary>
+    [Theory]
+    [InlineData("allbomb")]
+    [InlineData("txt")]
+    public void ALasersLightShinesThroughTheCellsThatItHits(string block)
+    {
+        var blocks = new TestBoard($"normal 9, -, -, - / -, -, -, - / -, -, -, - / {block} 9, -, -, normal 9").Game.RemoveBlocks;
+        var hit = blocks.Single(static block => block.Kind.Span > 1);
+        var above = blocks.Single(each => each.X == hit.X && each != hit);
+        var beside = blocks.Single(each => each.Height == hit.Height && each != hit);
+        Assert.Equal(above.Position.X, hit.HitPosition.X, tolerance: 0.01f);
+        Assert.Equal(beside.Position.Y, hit.HitPosition.Y, tolerance: 0.01f);
+    }
+
     [Fact]
     public void AKeyOpensAllLocks()
     {
