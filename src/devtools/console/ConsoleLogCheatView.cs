@@ -89,7 +89,7 @@ public sealed class ConsoleLogCheatView : Component
     protected override void OnEnabled()
     {
         detail.Owner.Active = options.Owner.Active = false;
-        chosen = null;
+        Choose(null);
         ShowAllLog();
     }
 
