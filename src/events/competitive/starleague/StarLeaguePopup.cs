@@ -17,9 +17,16 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     protected override string Invitation => "Collect stars and get great rewards!";
     protected override string FinishText => "Finished";
 
+    /// <summary>Tries again to load the final table: if the computer has just woken, its network may need some seconds more.</summary>
     protected override async Task<bool> Load()
     {
+        double end = Clock.SinceStart + TimeoutSeconds;
         await FirebaseRanking.CheckRanking().InTime(TimeoutSeconds);
+        while (!FirebaseRanking.AmIInTable && IsFinished && Clock.SinceStart < end)
+        {
+            await After.RealSeconds(1, Leaving);
+            await FirebaseRanking.CheckRanking().InTime(end - Clock.SinceStart);
+        }
         return FirebaseRanking.AmIInTable;
     }
 
