@@ -24,6 +24,9 @@ public static class Server
     /// </summary>
     public static string HomeName { get; set; } = "";
 
+    /// <summary>Whether the game has started its services itself. Their data never leave this computer.</summary>
+    public static bool IsHomeOwn => HomeName == "" && Home is { IsCompletedSuccessfully: true, Result: not null };
+
     /// <summary>Returns the key for data of an account. The data are stored separately for each <see cref="HomeName"/>.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
