@@ -24,8 +24,19 @@ public sealed class ClickSeries
     /// <summary>The largest distance between two mouse clicks that count as being at the same position, in world units.</summary>
     const float MaxDistance = 0.3f;
 
-    /// <summary>The position of the latest click, in world coordinates. Keys don't change it.</summary>
+    /// <summary>The same within <see cref="QuickPause"/> after another click: the hand may slip, but can't aim elsewhere so soon.</summary>
+    const float MaxSlip = 0.6f;
+
+    /// <summary>The longest pause in a double click, in seconds.</summary>
+    const double QuickPause = 0.5;
+
+    /// <summary>
+    /// The position of the first click that was answered, or of the latest click if none was, in world coordinates. Keys don't change it.
+    /// </summary>
     Vector2? place;
+
+    /// <summary>The position of the latest click, which may have slipped.</summary>
+    Vector2 latest;
 
     /// <summary>Whether the latest click was a key. A mouse click elsewhere then begins a new series.</summary>
     bool isByKey;
@@ -44,6 +55,9 @@ public sealed class ClickSeries
     internal SceneObject? Answered { get; private set; }
     internal double AnsweredAt { get; private set; } = double.NegativeInfinity;
 
+    /// <summary>Whether only keys were answered. A mouse click after them is no repetition.</summary>
+    bool isByKeyOnly;
+
     /// <summary>Whether a click of this series has cost the player something.</summary>
     internal bool HasTaken { get; set; }
 
@@ -51,19 +65,19 @@ public sealed class ClickSeries
     /// Whether the latest click was meant for a button: one that has answered this click, or has answered an earlier one so recently that
     /// the player couldn't have seen the effect yet. Becomes false when the mouse button is held for longer than a click takes.
     /// </summary>
-    public static bool IsForButton =>
-        Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
+    public static bool IsForButton => !Current.isByKeyOnly
+        && Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
 
     /// <summary>Whether the latest click has just been answered, and hasn't cost anything.</summary>
     public static bool HasJustAnswered => !Current.HasTaken && Current.AnsweredAt >= Current.lastClickAt
         && Clock.SinceStart - Current.AnsweredAt <= MaxClosingSeconds;
 
     /// <summary>The series to which a click at this position would belong now.</summary>
-    internal static ClickSeries At(Vector2 place)
-    {
-        bool isNear = Current.place is { } last && Vector2.Distance(place, last) <= MaxDistance;
-        return isNear || Current is { Answered: null, isByKey: false } ? CurrentOrNew : New;
-    }
+    internal static ClickSeries At(Vector2 place) =>
+        Current.IsNear(place) || Current is { Answered: null, isByKey: false } ? CurrentOrNew : New;
+
+    bool IsNear(Vector2 position) => place is { } meant && (Vector2.Distance(position, latest) <= MaxDistance
+        || Vector2.Distance(position, meant) <= (Clock.SinceStart - lastClickAt <= QuickPause ? MaxSlip : MaxDistance));
 
     static ClickSeries CurrentOrNew => Clock.SinceStart - Current.lastClickAt > MaxPause ? New : Current;
     static ClickSeries New => new() { Began = Clock.SinceStart };
@@ -71,7 +85,8 @@ public sealed class ClickSeries
     internal static void Add(Vector2 at)
     {
         Current = At(at);
-        Current.place = at;
+        if (Current.Answered == null) Current.place = at;
+        Current.latest = at;
         Current.isByKey = false;
         Current.lastClickAt = Clock.SinceStart;
     }
@@ -95,6 +110,7 @@ public sealed class ClickSeries
     /// <summary>Marks the latest click or key as answered by an object.</summary>
     public static void Answer(SceneObject? tapped)
     {
+        Current.isByKeyOnly = Current.isByKey && (Current.Answered == null || Current.isByKeyOnly);
         Current.Answered = tapped;
         Current.AnsweredAt = Clock.SinceStart;
     }

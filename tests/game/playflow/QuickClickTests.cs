@@ -110,6 +110,45 @@ public class QuickClickTests
         Assert.True(Game.IsAiming);
     }
 
+    /// <summary>The player clicks beside the buttons, ends the pause with Escape, and then clicks at the same place to shoot.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(1)]
+    public void AClickAfterEscapeShoots(double pause)
+    {
+        flow.Enter(Level);
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        Click(new(0, 0.5f));
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Seconds(pause);
+        Click(new(0, 0.5f));
+        Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
+    }
+
+    /// <summary>
+    /// In the shop, the question "quit?" covers the offers. The player closes it by a double click, but his hand slips, or misses the X
+    /// at first.
+    /// </summary>
+    [Theory]
+    [InlineData(0.2, 0.32f)]
+    [InlineData(0.4, 0.5f)]
+    [InlineData(0.7, 0, 0.45f)]
+    public void ADoubleClickOfAnUnsteadyHandBuysNothing(double apart, float slip, float missedBy = 0)
+    {
+        flow.CloseAll();
+        flow.Stage.Tap(Stage.Find("CoinBar").WorldCenter);
+        flow.Stage.Seconds(3);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(QuitPopup));
+        flow.Stage.Seconds(1.5);
+        var close = Stage.Find("btnClose").WorldCenter;
+        if (missedBy > 0) Click(close - new Vector2(0, missedBy));
+        Click(close, apart: apart);
+        Click(close - new Vector2(0, slip));
+        Assert.Equal(0, PurchaseManager.GetBuyCount());
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]

@@ -42,6 +42,9 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>The largest distance of the later clicks from the first one, in world units, to each side.</summary>
     const float Tremor = 0.08f;
 
+    /// <summary>The same for a hand that slips, or misses a button at first.</summary>
+    const float Slip = 0.4f;
+
     /// <summary>The longest time for which a popup only shows something and can't be used, in seconds.</summary>
     const double MaxShowSeconds = 6;
 
@@ -209,7 +212,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Wait(Between(0.25, 0.7)); // nobody reacts sooner
         if (target.WorldCenter != rest) return; // the button is still moving
         var place = AnywhereOn(target, rest);
-        if (Vector2.Distance(place, lastPlace) < 0.5f) return; // this click could still be meant for the last button there
+        if (Vector2.Distance(place, lastPlace) < 1.2f) return; // this click could still be meant for the last button there
         series.Clear();
         double pause = 0, passed = 0, most = wanted.Stake == Stake.EachTime ? 0 : Longest;
         while (!Click(place, pause, isMeant: true))
@@ -316,10 +319,17 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>
-    /// Clicks once on purpose, and then again and again. The persistence is the probability of another click after each one.
+    /// Clicks once on purpose, and then again and again. The persistence is the probability of another click after each one. Sometimes
+    /// the player misses the place at first.
     /// </summary>
     void ClickOften(Vector2 place, double persistence, bool isAtButton = false)
     {
+        var beside = place + new Vector2(0, Chance(0.5) ? Slip : -Slip);
+        if (isAtButton && Chance(0.3) && HitAt(beside) == null)
+        {
+            Click(beside, 0, isMeant: false);
+            Wait(Between(0.2, 0.45));
+        }
         series.Clear();
         var hit = HitAt(place);
         // The turn may have ended just before the click, so that the button has changed.
@@ -340,7 +350,11 @@ public sealed class ClickSoak(int seed, int deeds)
             if (passed > atMost) return;
             bool mayShoot = MayShoot;
             if (Chance(0.1)) PressEscape(pause);
-            else Click(place + new Vector2((float)Between(-Tremor, Tremor), (float)Between(-Tremor, Tremor)), pause, isMeant: false);
+            else
+            {
+                float off = pause < DoubleClick && Chance(0.3) ? Slip : Tremor;
+                Click(place + new Vector2((float)Between(-off, off), (float)Between(-off, off)), pause, isMeant: false);
+            }
             if (isAtButton && passed < Blindness && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
             ticked = [.. ticked, .. Ticked];
@@ -383,7 +397,7 @@ public sealed class ClickSoak(int seed, int deeds)
         button?.Tapped -= Hear;
         field?.Submitted -= HearText;
         isAnswered |= hit != null && button == null && field == null;
-        if (isAnswered && !isMeant && !isFree) stray = name;
+        if (isAnswered && !isMeant) stray = isFree ? null : name;
         Count();
         return isAnswered;
 
