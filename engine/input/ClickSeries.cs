@@ -68,6 +68,9 @@ public sealed class ClickSeries
     public static bool IsForButton => !Current.isByKeyOnly
         && Current.lastClickAt - Current.AnsweredAt < ReactionTime && Clock.SinceStart - Current.lastClickAt <= MaxClickSeconds;
 
+    /// <summary>If the latest click is the second one of a double click, the object that has answered the first one.</summary>
+    public static SceneObject? DoubleClicked => Current.lastClickAt - Current.AnsweredAt <= QuickPause ? Current.Answered : null;
+
     /// <summary>Whether the latest click has just been answered, and hasn't cost anything.</summary>
     public static bool HasJustAnswered => !Current.HasTaken && Current.AnsweredAt >= Current.lastClickAt
         && Clock.SinceStart - Current.AnsweredAt <= MaxClosingSeconds;

@@ -149,6 +149,22 @@ public class QuickClickTests
         Assert.Equal(0, PurchaseManager.GetBuyCount());
     }
 
+    /// <summary>The level's card leaves the lower part of the button free, which would be a place to close it.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
+    [InlineData(0.45)]
+    public void ADoubleClickOnPlayOpensTheLevelsCardAndALaterClickClosesIt(double apart)
+    {
+        var button = Stage.Find("btnPlay");
+        var place = button.WorldCenter - new Vector2(0, button.Height * button.WorldScale.Y * 0.35f);
+        Click(place, times: 2, apart);
+        flow.Stage.Seconds(1.5);
+        Assert.Equal(nameof(ReadyPopup), GameFlow.Popup);
+        Click(place);
+        flow.Await(null);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
