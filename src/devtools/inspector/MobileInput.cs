@@ -16,7 +16,7 @@ public static class MobileInput
         || button == PointerButton.Secondary && Pointer.IsSecondaryDown
         || button == PointerButton.Middle && Pointer.IsMiddleDown;
 
-    // ---- Whether the button that a tap stands for was pressed or released in this frame ----
+    // ---- Pressed or released in this frame: only known of the button that a tap stands for ----
 
     public static bool GetMouseButtonDown(PointerButton button) => button == MouseButtonIndex && Pointer.WasPressed;
     public static bool GetMouseButtonUp(PointerButton button) => button == MouseButtonIndex && Pointer.WasReleased;

@@ -111,7 +111,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         return false;
     }
 
-    /// <summary>Shows the level. The parameter may also be an array of a level and a mode's number.</summary>
+    /// <summary>Shows the level. If the popup is opened by its name, the parameter is an array of a level and a mode's number.</summary>
     protected override void Fill(object? param)
     {
         (level, mode) = param is object[] and [LevelData data, GAME_MODE number] ? (data, number) : Needed<(LevelData, GameMode)>(param);

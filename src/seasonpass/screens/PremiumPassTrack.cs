@@ -24,10 +24,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     /// <summary>The number of steps that are shown as open.</summary>
     int openSteps;
 
-    /// <summary>
-    /// The number of steps whose premium reward can be claimed. Once the pass is bought, these are all steps that the player has reached,
-    /// even if he hasn't seen them open yet.
-    /// </summary>
+    /// <summary>The number of steps whose premium reward is shown as open. Only right after a purchase, it can exceed openSteps.</summary>
     int openPremium;
 
     public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)

@@ -15,8 +15,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     const int MonthsToRepeat = 6;
 
     /// <summary>
-    /// The number of the week whose adventure the player is in. It doesn't change while he's on the board, even if the weekend ends
-    /// meanwhile.
+    /// The week whose adventure the player is in, as the date of its Sunday, such as 20261227. It doesn't change while he's on the board,
+    /// even if the weekend ends meanwhile.
     /// </summary>
     static readonly PerPlayer<int> weekend = new(Period.Week);
 
