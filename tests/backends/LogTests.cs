@@ -69,17 +69,18 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         AnalyticsHelper.LogEvent("late");
         Stage.Seconds(2);
         using var disk = RowFile.Open(Directory.GetFiles(Folders.Data, "*skeld*.db").Single())!;
+        Stage.Until(() => Run("SELECT 1 FROM sqlite_master WHERE name = 'tellic'") != null && Run("SELECT 1 FROM tellic") != null);
         Run("ALTER TABLE tellic RENAME TO away");
         Stage.Seconds(10);
         Backend.Faults.Mend();
         Run("ALTER TABLE away RENAME TO tellic");
         Stage.Until(() => Logged.Count == 1, 60);
 
-        void Run(string sql)
+        object? Run(string sql)
         {
             using var command = disk.CreateCommand();
             command.CommandText = sql;
-            command.ExecuteNonQuery();
+            return command.ExecuteScalar();
         }
     }
 
