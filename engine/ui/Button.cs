@@ -54,7 +54,9 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     {
         if (Stake == Stake.Nothing) return true;
         bool hasAnswered = clicks.Answered == Owner;
-        if (App.IsComingBack || clicks.HasTaken && !(hasAnswered && Stake == Stake.EachTime)) return false;
+        // Who has used one helper may want the next one, too.
+        bool mayTakeMore = Stake == Stake.EachTime && clicks.Answered?.Get<Button>()?.Stake == Stake.EachTime;
+        if (App.IsComingBack || clicks.HasTaken && !mayTakeMore) return false;
         double now = Clock.SinceStart, since = hasAnswered ? appearedAt : Math.Max(appearedAt, clicks.AnsweredAt);
         bool isSeen = Stake == Stake.EachTime ? clicks.Began > since
             : clicks.Began >= since + ReactionTime && now >= since + MinVisibleTime;

@@ -149,6 +149,21 @@ public class QuickClickTests
         Assert.Equal(0, PurchaseManager.GetBuyCount());
     }
 
+    [Fact]
+    public void ADoubleClickThatSlipsToTheNextHelperUsesOneButWhoClicksOnUsesBoth()
+    {
+        Wallet.LoadFromJson("""["hammer", 5, "laser", 5]""");
+        flow.Enter(Level);
+        flow.Stage.Seconds(1);
+        Vector2 hammer = Stage.Find("btnHammer").WorldCenter, laser = Stage.Find("btnLaser").WorldCenter;
+        Click(Vector2.Lerp(hammer, laser, 0.2f));
+        var besideIt = Vector2.Lerp(hammer, laser, 0.8f);
+        Click(besideIt, times: 2, apart: 0.7);
+        Assert.Equal((4, 5), (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("laser")));
+        Click(besideIt, times: 2, apart: 0.7);
+        Assert.Equal((4, 4), (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("laser")));
+    }
+
     /// <summary>The level's card leaves the lower part of the button free, which would be a place to close it.</summary>
     [Theory]
     [InlineData(0.1)]
