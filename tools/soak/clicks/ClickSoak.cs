@@ -39,11 +39,14 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>The longest series of clicks at a button for which the player has already paid, in seconds.</summary>
     const double Stubborn = 9;
 
-    /// <summary>The largest distance of the later clicks from the first one, in world units, to each side.</summary>
-    const float Tremor = 0.08f;
+    /// <summary>The largest distance between clicks at the same place, in world units.</summary>
+    const float Tremor = 0.1f;
 
-    /// <summary>The same for a hand that slips, or misses a button at first.</summary>
-    const float Slip = 0.4f;
+    /// <summary>
+    /// The largest distance by which the hand slips in a double click, in world units. Later clicks follow there. Also the distance by which
+    /// the player misses a button.
+    /// </summary>
+    const float Slip = 0.45f;
 
     /// <summary>The longest time for which a popup only shows something and can't be used, in seconds.</summary>
     const double MaxShowSeconds = 6;
@@ -212,7 +215,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Wait(Between(0.25, 0.7)); // nobody reacts sooner
         if (target.WorldCenter != rest) return; // the button is still moving
         var place = AnywhereOn(target, rest);
-        if (Vector2.Distance(place, lastPlace) < 1.2f) return; // this click could still be meant for the last button there
+        if (Vector2.Distance(place, lastPlace) < 0.7f) return; // this click could still be meant for the last button there
         series.Clear();
         double pause = 0, passed = 0, most = wanted.Stake == Stake.EachTime ? 0 : Longest;
         while (!Click(place, pause, isMeant: true))
@@ -274,7 +277,7 @@ public sealed class ClickSoak(int seed, int deeds)
             });
             pause = isHeld ? 0.05 : Between(0.05, 1.1);
             passed += pause;
-            Wait(pause);
+            Wait(pause - 2 * Stage.FrameSeconds); // a key press takes a frame, and another one may have begun
         }
         while (passed < Longest && Chance(isHeld ? 0.95 : persistence));
         Keyboard.Up(Key.Enter);
@@ -289,7 +292,8 @@ public sealed class ClickSoak(int seed, int deeds)
         series.Add($"{pause:F2} s Escape");
         Unmeant++;
         Stage.Press(Key.Escape);
-        if (!wasChanging && (PopupManager.IsChanging || PopupManager.CurrentPopup != card)) stray = "Escape";
+        if (!wasChanging && (PopupManager.IsChanging || PopupManager.CurrentPopup != card))
+            stray = card is RescuebundlePopup ? null : "Escape"; // the player has given up the level before this popup comes
         Count();
     }
 
@@ -332,6 +336,7 @@ public sealed class ClickSoak(int seed, int deeds)
         }
         series.Clear();
         var hit = HitAt(place);
+        if (isAtButton && hit == null) return; // the button has gone
         // The turn may have ended just before the click, so that the button has changed.
         if (!Click(place, 0, isMeant: true) && isAtButton && hit?.Get<Button>() != null && HitAt(place) == hit) Blame("no answer");
         ClickOn(place, persistence, Longest, isAtButton);
@@ -342,6 +347,7 @@ public sealed class ClickSoak(int seed, int deeds)
     {
         string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the booster that he has just clicked
         double passed = 0;
+        var hand = place;
         while (Chance(persistence))
         {
             double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
@@ -352,13 +358,20 @@ public sealed class ClickSoak(int seed, int deeds)
             if (Chance(0.1)) PressEscape(pause);
             else
             {
-                float off = pause < DoubleClick && Chance(0.3) ? Slip : Tremor;
-                Click(place + new Vector2((float)Between(-off, off), (float)Between(-off, off)), pause, isMeant: false);
+                if (pause < DoubleClick && Chance(0.3)) hand = place + AnyWay(Slip);
+                Click(hand + AnyWay(Tremor), pause, isMeant: false);
             }
             if (isAtButton && passed < Blindness && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
             ticked = [.. ticked, .. Ticked];
         }
+    }
+
+    /// <summary>Returns a random offset of at most this length.</summary>
+    Vector2 AnyWay(float most)
+    {
+        var (sin, cos) = Math.SinCos(Between(0, Math.Tau));
+        return new Vector2((float)cos, (float)sin) * (float)Between(0, most);
     }
 
     /// <summary>The boosters that are selected: PLAY pays for them.</summary>
@@ -388,8 +401,10 @@ public sealed class ClickSoak(int seed, int deeds)
         if (isMeant) (Meant, stray) = (Meant + 1, null);
         else Unmeant++;
         var button = hit?.Get<Button>();
-        // The player may want the same helper again, and PLAY only pays for boosters that he has selected.
-        bool isFree = name == "ReadyPopup/btnPlay" || button is { Stake: Stake.EachTime } && name == series[0];
+        // The player may want the same helper again. PLAY only pays for boosters that he has selected, and before the rescue bundle comes,
+        // he has given up the level.
+        bool isFree = name is "ReadyPopup/btnPlay" or "RescuebundlePopup/btnClose"
+            || button is { Stake: Stake.EachTime } && name == series[0];
         var field = hit?.Get<InputField>();
         button?.Tapped += Hear;
         field?.Submitted += HearText;
