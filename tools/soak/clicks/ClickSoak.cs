@@ -39,7 +39,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>The longest series of clicks at a button for which the player has already paid, in seconds.</summary>
     const double Stubborn = 9;
 
-    /// <summary>The largest distance between clicks at the same place, in world units.</summary>
+    /// <summary>The largest distance by which the hand trembles from one click to the next, in world units.</summary>
     const float Tremor = 0.1f;
 
     /// <summary>
@@ -358,8 +358,8 @@ public sealed class ClickSoak(int seed, int deeds)
             if (Chance(0.1)) PressEscape(pause);
             else
             {
-                if (pause < DoubleClick && Chance(0.3)) hand = place + AnyWay(Slip);
-                Click(hand + AnyWay(Tremor), pause, isMeant: false);
+                if (pause < DoubleClick && Chance(0.3)) hand = place + RandomOffset(Slip);
+                Click(hand + RandomOffset(Tremor), pause, isMeant: false);
             }
             if (isAtButton && passed < Blindness && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
@@ -368,7 +368,7 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>Returns a random offset of at most this length.</summary>
-    Vector2 AnyWay(float most)
+    Vector2 RandomOffset(float most)
     {
         var (sin, cos) = Math.SinCos(Between(0, Math.Tau));
         return new Vector2((float)cos, (float)sin) * (float)Between(0, most);
