@@ -24,11 +24,13 @@ public sealed class ClickSeries
     /// <summary>The largest distance between two mouse clicks that count as being at the same position, in world units.</summary>
     const float MaxDistance = 0.3f;
 
-    /// <summary>The same within <see cref="QuickPause"/> after another click: the hand may slip, but can't aim elsewhere so soon.</summary>
-    const float MaxSlip = 0.6f;
-
     /// <summary>The longest pause in a double click, in seconds.</summary>
     const double QuickPause = 0.5;
+
+    /// <summary>
+    /// The largest distance by which the hand slips in a double click, in world units. A click farther away is meant for another position.
+    /// </summary>
+    const float MaxSlip = 0.6f;
 
     /// <summary>
     /// The position of the first click that was answered, or of the latest click if none was, in world coordinates. Keys don't change it.
