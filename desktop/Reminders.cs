@@ -86,11 +86,10 @@ static class Reminders
             && entries.Length > 0)
         {
             var now = DateTime.Now;
-            // If several reminders came due while the computer slept, only the last one is shown.
-            if (entries.Where(entry => entry.time <= now + pause).MaxBy(entry => entry.time) is { } due)
+            if (Alarm.LatestDue(entries, now + pause) is [var last, ..] due)
             {
-                Save(entries.Where(entry => entry.time > due.time));
-                DesktopNotification.Show(due.ToNotification());
+                Save(entries.Where(entry => entry.time > last.time));
+                foreach (var entry in due) DesktopNotification.Show(entry.ToNotification());
                 Thread.Sleep(delivery);
             }
             else if (how is [Waiting]) Thread.Sleep(pause);

@@ -63,14 +63,20 @@ public static class Alarm
 
     static void Save() => kept.Value = [.. entrys];
 
-    /// <summary>
-    /// Shows a reminder that has come due. If there are several, as after the computer has slept, only the last one is shown.
-    /// </summary>
+    /// <summary>Shows the reminders that have come due.</summary>
     public static void ShowDue()
     {
-        if (entrys.Where(entry => entry.time <= Clock.Now).MaxBy(entry => entry.time) is not { } last) return;
-        if (!App.Notify(last.ToNotification())) Debugger.Warning($"The desktop doesn't show the reminder {last.key}");
+        if (LatestDue(entrys, Clock.Now) is not [var last, ..] due) return;
+        foreach (var entry in due)
+            if (!App.Notify(entry.ToNotification())) Debugger.Warning($"The desktop doesn't show the reminder {entry.key}");
         entrys.RemoveAll(entry => entry.time <= last.time);
         Save();
     }
+
+    /// <summary>
+    /// Returns the reminders to show at this time. If the computer has slept, so that several times have passed, these are only the
+    /// reminders of the last one.
+    /// </summary>
+    public static Entry[] LatestDue(IEnumerable<Entry> entries, DateTime now) =>
+        entries.Where(entry => entry.time <= now).GroupBy(entry => entry.time).MaxBy(group => group.Key)?.ToArray() ?? [];
 }

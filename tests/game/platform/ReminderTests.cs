@@ -73,4 +73,15 @@ public sealed class ReminderTests : IDisposable
         Wait(1.0 / 24);
         Assert.Equal([$"Race: {text} ♪ icon_app_128 ui_card"], shown);
     }
+
+    [Fact]
+    public void AllRemindersOfOneTimeAreShownButNoneThatTheComputerSleptThrough()
+    {
+        var evening = Clock.Now.Date.AddDays(1).AddHours(17);
+        Alarm.Register("old", "Race", "It began", evening.AddHours(-6));
+        Alarm.Register("pass", "Pass", "One day left", evening);
+        Alarm.Register("daily", "Pass", "Come and play", evening);
+        Wait(2);
+        Assert.Equal(["Pass: One day left", "Pass: Come and play"], shown);
+    }
 }
