@@ -98,6 +98,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
     public void OnPress(Touch touch)
     {
         if (!slider.Interactable) return;
+        touch.MayTap &= !ClickSeries.IsForButton; // a click that doesn't shoot counts as unanswered
         isClickSlider = IsUse = true;
         touchArea.Margin = ReachInUse;
         Game.JoystickDown();
