@@ -10,11 +10,14 @@ public sealed partial class PlayPage
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// <summary>Shows all offers that are due, one after another. A helper for a video is only offered if there was nothing else.</summary>
+    /// <summary>
+    /// Shows all offers that are due, one after another. A helper for a video is only offered if there was nothing else. While a helper is
+    /// explained, the offers wait for the next level.
+    /// </summary>
     async Task ShowOffers()
     {
         bool isAlone = PopupManager.CurrentPopup == null;
-        if (mode.IsContentMode)
+        if (mode.IsContentMode && PopupManager.CurrentPopup is not ItemTutorialPopup)
         {
             await Show(MegaSaleManager.CanShowPopup, static () => MegaSalePopup.Open(How.EVENT_EXPOSURE));
             await Show(RemoveAdsPopup.IsShowPopup, RemoveAdsPopup.Open);

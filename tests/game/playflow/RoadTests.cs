@@ -230,4 +230,18 @@ public class RoadTests
         flow.Stage.Seconds(1);
         Assert.Null(GameFlow.Popup);
     }
+
+    [Fact]
+    public void AnOfferWaitsUntilTheLevelAfterAnExplanation()
+    {
+        var flow = new GameFlow(cleared: 13);
+        ServerTime.Instance.Set(Clock.UtcNow.AddDays(11)); // the starter kit's offer is due again
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[13], GAME_MODE.NORMAL));
+        flow.Await(nameof(DoubleBallTutorialPopup));
+        flow.Stage.Seconds(1);
+        Assert.Equal(nameof(DoubleBallTutorialPopup), GameFlow.Popup);
+        flow.CloseAll();
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[14], GAME_MODE.NORMAL));
+        flow.Await(nameof(StarterKitPopup));
+    }
 }
