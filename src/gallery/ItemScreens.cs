@@ -111,7 +111,7 @@ static class ItemScreens
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         var screen = Canvas.Screen("boosters", 1);
         screen.Card(176, 600, "").Say(CommonFunc.GetLevelInfoText(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
-        new LevelPreview(screen, 136, 260).Show(Root.Data.pack[level - 1]);
+        new LevelPreview(screen, 136, 260).Show(Root.Data.pack[level - 1], GAME_MODE.NORMAL);
         var row = screen.Put(new("row"), 0, 620, Canvas.Width, 100);
         string[] names = ["bubbleball", "flameball", "trioball", "add5ball"];
         for (int i = 0; i < names.Length; i++)

@@ -7,14 +7,17 @@ static class PaidCoinBlocks
 {
     sealed record PaidLevel(int index, int[] blocks);
 
-    static Kept<PaidLevel?> Last => new(GameMode.Current.KeyOf("COIN_BLOCKS"));
+    static Kept<PaidLevel?> LastOf(GameMode mode) => new(mode.KeyOf("COIN_BLOCKS"));
 
     static List<int> MainBlocks => Root.Data.gameData.record.coinAddBlockIndex;
 
     static int LevelIndex => GameManager.Instance.currentLevelIndex;
-    static int[] Blocks => Last.Value is { } level && level.index == LevelIndex ? level.blocks : [];
 
-    public static bool Contains(int index) => GameMode.Current.IsMain ? MainBlocks.Contains(index) : Blocks.Contains(index);
+    static int[] Of(GameMode mode, int level) => LastOf(mode).Value is { } last && last.index == level ? last.blocks : [];
+
+    public static bool Contains(int index) => Contains(index, GameMode.Current, LevelIndex);
+    public static bool Contains(int index, GameMode mode, int level) =>
+        mode.IsMain ? MainBlocks.Contains(index) : Of(mode, level).Contains(index);
 
     public static void Add(int index)
     {
@@ -23,6 +26,6 @@ static class PaidCoinBlocks
             MainBlocks.Add(index);
             Root.Data.gameData.SaveContext();
         }
-        else Last.Value = new(LevelIndex, [.. Blocks, index]);
+        else LastOf(GameMode.Current).Value = new(LevelIndex, [.. Of(GameMode.Current, LevelIndex), index]);
     }
 }

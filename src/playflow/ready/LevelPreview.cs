@@ -28,7 +28,7 @@ public sealed class LevelPreview : Drawable
         scroll = card.Put(new("preview") { new Clip(13), content }, x, y, Width, Height).Add(new ScrollView(content));
     }
 
-    public void Show(LevelData level)
+    public void Show(LevelData level, GameMode mode)
     {
         blocks.Clear();
         var tiles = level.tiles;
@@ -36,7 +36,10 @@ public sealed class LevelPreview : Drawable
         int inView = level.visibleHeight * level.width, maxLife = TileData.HighestLife(tiles.Take(inView));
         for (int i = 0; i < tiles.Count; i++)
         {
-            if (BlockKinds.Find(tiles[i].type) is not { } kind) continue;
+            var type = tiles[i].type;
+            // As on the board, a ruby block that has paid is a plain one.
+            if (type == TileType.COINADD && (level.record.isClear || PaidCoinBlocks.Contains(i, mode, level.index))) type = TileType.NORMAL;
+            if (BlockKinds.Find(type) is not { } kind) continue;
             var place = new Vector2(i % level.width - level.width / 2f, i / level.width - first) + new Vector2(kind.Span / 2f);
             blocks.Add((kind, GameManager.GetSpriteIndex((float)tiles[i].life / (i < inView ? maxLife : HiddenMaxLife)), place * cell));
         }

@@ -118,7 +118,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
         Decoration.RefreshAll(Owner);
-        preview.Show(level);
+        preview.Show(level, mode);
         ReadyBoosterManager.Init(keepsWon: true);
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
