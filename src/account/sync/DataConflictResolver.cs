@@ -4,13 +4,13 @@ namespace Zephra;
 sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>>? answer = null) : IDataConflictResolver
 {
     static readonly PerRun<ResolveDataConflictResult> result = new();
-    static readonly PerRun<bool> wasAskedAtStart = new();
+    static readonly PerRun<bool> wasAskedAtLogin = new();
 
     /// <summary>The player's last answer. None if he hasn't been asked since the last log-in or sign-in.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
-    /// <summary>Whether the player was asked by the sync at the start of the game.</summary>
-    public static bool HasShownDataConflictPopupInInitLogin => wasAskedAtStart.Value;
+    /// <summary>Whether the player was asked during the log-in that is under way, or the sync after it.</summary>
+    public static bool HasShownDataConflictPopupInInitLogin { get => wasAskedAtLogin.Value; set => wasAskedAtLogin.Value = value; }
 
     /// <summary>Whether the player can be asked now: in the lobby while nothing else is open, or while he signs in.</summary>
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
@@ -28,7 +28,7 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     public async Task<ResolveDataConflictResult> Execute(string clientLastUpdatedAt, SavedGame clientData, string serverLastUpdatedAt,
         SavedGame serverData)
     {
-        if (!LoadingHandler.IsInitSyncComplete) wasAskedAtStart.Value = true;
+        if (!LoadingHandler.IsInitSyncComplete) wasAskedAtLogin.Value = true;
         DataConflictResult = await (answer ?? DatasyncSelectDataPopup.Open)(clientData, serverData);
         Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");
         return DataConflictResult;

@@ -188,6 +188,7 @@ public sealed class LoadingHandler : Component
         finally
         {
             IsInitSyncComplete = true;
+            DataConflictResolver.HasShownDataConflictPopupInInitLogin = false;
         }
     }
 }
