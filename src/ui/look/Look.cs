@@ -138,14 +138,15 @@ public static class Look
         /// </summary>
         public SceneObject Bubble(float x, float y, float width, float height, float towardsX, float towardsY)
         {
-            const float overlap = 7;
+            // The bubble's thick lower edge is outside of its face, which the tail has to touch.
+            const float above = 9.5f, below = 3.5f, beside = 8.5f;
             var bubble = on.Panel("ui_bubble", x, y, width, height);
             var (along, down) = (towardsX - x, towardsY - y);
             var (tailX, tailY, turn) =
-                down > height ? (along, height + overlap, 0)
-                : down < 0 ? (along, -overlap, 180)
-                : along < 0 ? (-overlap, down, -90)
-                : (width + overlap, down, 90);
+                down > height ? (along, height + below, 0)
+                : down < 0 ? (along, -above, 180)
+                : along < 0 ? (-beside, down, -90)
+                : (width + beside, down, 90);
             bubble.Picture("ui_bubble_tail", tailX - 20, tailY - 13, 40, 26).Owner.Rotation = turn;
             return bubble;
         }
