@@ -102,7 +102,7 @@ sealed class TeamChatEntry
 
     void BuildJoinRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
     {
-        var row = Request(cell, "img_board_yellow", "ic_user", "wants to join", 272);
+        var row = Request(cell, "img_board_yellow", "ic_user", "wants to join", 272, Tone.OnYellow);
         Answer("declineButton", 358, Tone.Vermilion, "ic_close", false);
         Answer("acceptButton", 482, Tone.Leaf, "ic_check", true);
 
@@ -112,7 +112,7 @@ sealed class TeamChatEntry
 
     void BuildHeartRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
     {
-        var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts", 230);
+        var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts", 230, Tone.Pink.Deep);
         row.Add(new GaugeWithText(row.Bar(320, 28, 150, 36)))
             .UpdateGauge(Message.HeartSenderIdList.Count, TeamDBController.HeartsForRequest, instant: true);
         if (isMine) return;
@@ -121,12 +121,12 @@ sealed class TeamChatEntry
             _ => answered(this, !hasHelped));
     }
 
-    SceneObject Request(SceneObject cell, string board, string glyph, string what, float width)
+    SceneObject Request(SceneObject cell, string board, string glyph, string what, float width, SKColor color)
     {
         var row = cell.Panel(board, 0, 0, Width, RequestHeight);
-        row.Picture(glyph, 24, 23, 40, 40).Color = Tone.OnYellow;
-        row.PlayerText(name, 78, 8, width, 40, 23).Color = Tone.OnYellow;
-        row.Text(what, 78, 42, width, 30, 18, align: 0).Color = Tone.OnYellow;
+        row.Picture(glyph, 24, 23, 40, 40).Color = color;
+        row.PlayerText(name, 78, 8, width, 40, 23).Color = color;
+        row.Text(what, 78, 42, width, 30, 18, align: 0).Color = color;
         return row;
     }
 }
