@@ -13,7 +13,7 @@ sealed class SelectBadgePopup : BasePopupHandler<int?>
     public SelectBadgePopup()
     {
         var body = Look.Popup(this);
-        body.Card(150, 866, "TEAM BADGE", width: 580);
+        body.Card(150, 880, "TEAM BADGE", width: 580);
         body.CloseButton(150, OnClickClose, 580);
         body.Put(new("frame") { new DarkFrame() }, 62, 238, 516, 744);
         tableView = new(content);
