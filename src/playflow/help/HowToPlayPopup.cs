@@ -21,7 +21,8 @@ public sealed class HowToPlayPopup : BasePopupHandler
         {
             float y = CardTop + 76 + i * RowHeight;
             body.Picture(rules[i].Picture, (Canvas.Width - PictureWidth) / 2, y, PictureWidth, PictureHeight);
-            body.Text(rules[i].Text, 86, y + PictureHeight + 4, 468, 62, 20);
+            var text = body.Text(rules[i].Text, 86, y + PictureHeight + 6, 468, 62, 20);
+            text.Style = text.Style with { Align = new(0.5f, 1) };
         }
     }
 
