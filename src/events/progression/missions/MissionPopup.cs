@@ -6,9 +6,9 @@ namespace Zephra;
 public sealed partial class MissionPopup : BasePopupHandler
 {
     readonly Timer time;
-    readonly Label title, done;
+    readonly Label head, title, done;
     readonly Picture picture;
-    readonly SceneObject mission;
+    readonly SceneObject body, mission, tick;
     readonly Bar progress;
     readonly Button btnOK, btnClaim;
     readonly CoinBar coinBar;
@@ -18,9 +18,9 @@ public sealed partial class MissionPopup : BasePopupHandler
 
     public MissionPopup()
     {
-        var body = Look.Popup(this, _ => Answer());
+        body = Look.Popup(this, _ => Answer());
         coinBar = new(body.Counter("icon_ruby", 436, 32));
-        body.Card(310, 540, "DAILY MISSION", 37);
+        head = body.Card(310, 540, "DAILY MISSION", 37);
         body.CloseButton(310, _ => Answer());
         Decoration.SnowOnCard(body, 310);
         time = body.Countdown(184, 383, 272);
@@ -30,7 +30,8 @@ public sealed partial class MissionPopup : BasePopupHandler
         progress = mission.Bar(26, 162, 336, 44, "ui_bar_fill_aqua");
         mission.Picture("icon_ruby", 360, 155, 55, 55);
         mission.Text("", 388, 178, 48, 36, 24, Tone.Ink).SetNumber(RewardCoins);
-        done = body.Text("Come back tomorrow for the next mission!", 110, 470, 420, 160, 30);
+        done = body.Text("Come back tomorrow for the next mission!", 110, 530, 420, 130, 30);
+        tick = body.Picture("ui_ok", 260, 408, 120, 120).Owner;
         btnOK = body.MainButton("btnOK", "OK", 692, _ => Answer());
         btnClaim = body.MainButton("btnClaim", "CLAIM", 692, _ => OnClickClaim().Forget());
         Decoration.SnowOnButton(btnOK);
@@ -58,9 +59,10 @@ public sealed partial class MissionPopup : BasePopupHandler
         var stage = GetStage(day);
         bool isShown = stage is Stage.Running or Stage.Reached;
         mission.Active = time.Owner.Active = isShown;
-        done.Owner.Active = !isShown;
+        done.Owner.Active = tick.Active = !isShown;
         btnClaim.Owner.Active = stage == Stage.Reached;
         btnOK.Owner.Active = !btnClaim.Owner.Active;
+        body.SetRibbon(head, btnClaim.Owner.Active ? Tone.Gold : Tone.Azure);
         if (!isShown) return;
         var (_, row, target) = Read(day);
         int broken = count.In(day).Value;
