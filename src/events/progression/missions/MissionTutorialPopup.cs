@@ -7,8 +7,8 @@ public sealed class MissionTutorialPopup : BasePopupHandler
     {
         var body = Look.Popup(this);
         body.Card(350, 470, "DAILY MISSION", 37);
-        body.Picture("icon_mission", 250, 460, 140, 140);
-        body.Text("Every day a new mission,\nevery day some rubies!", 96, 596, 448, 84, 26);
+        body.Picture("icon_mission", 250, 438, 140, 140);
+        body.Text("Every day a new mission,\nevery day some rubies!", 96, 584, 448, 84, 26);
         body.MainButton("btnOK", "OK", 690, _ => Answer(), height: 96);
     }
 
