@@ -15,7 +15,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
     const float ButtonRoom = 74;
 
     /// <summary>The space below the last row, in canvas units.</summary>
-    const float Foot = 30;
+    const float Foot = 36;
 
     /// <summary>The y coordinate of the message "Copied!", in canvas units upwards from the middle of the screen.</summary>
     const float CopiedY = -330;
