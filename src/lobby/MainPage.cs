@@ -116,7 +116,7 @@ public partial class MainPage : PageHandler, IFrame
     public virtual void OnFrame()
     {
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;
-        coinBar.plusIcon!.Active = tabSwiper.CurrentTab is not TabMainPageShop;
+        coinBar.ShowPlus(tabSwiper.CurrentTab is not TabMainPageShop);
     }
 
     // ---- Buttons ----

@@ -33,6 +33,16 @@ public sealed class CoinBar : Component
     /// <summary>The plus that leads to the shop.</summary>
     public SceneObject? plusIcon { get; }
 
+    /// <summary>Shows or hides the plus. Without it, the number is in the middle of the whole counter.</summary>
+    public void ShowPlus(bool isOn)
+    {
+        if (plusIcon!.Active == isOn) return;
+        plusIcon.Active = isOn;
+        float wider = isOn ? -Gauges.PlusRoom : Gauges.PlusRoom;
+        textCoin.Owner.Width += wider;
+        textCoin.Owner.Offset += new Vector2(wider / 2, 0);
+    }
+
     static event Action? onCoinChange;
 
     protected override void OnEnabled()

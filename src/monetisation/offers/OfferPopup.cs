@@ -103,7 +103,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Offer(string shopItem, object? param)
     {
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
-        coinBar.Get<Button>()!.Interactable = coinBar.plusIcon!.Active = !PopupManager.IsOpen(nameof(StorePopup));
+        bool canVisitShop = coinBar.Get<Button>()!.Interactable = !PopupManager.IsOpen(nameof(StorePopup));
+        coinBar.ShowPlus(canVisitShop);
         chance = new(where, param is How how ? how : How.ICON_TOUCH);
         if (look.Remaining is { } remaining) timer.CountDown(ServerTimeManager.Now + remaining(), ShowButton);
         ShowButton();

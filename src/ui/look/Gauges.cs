@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>Builds controls that show numbers. Positions are given as in <see cref="Look"/>.</summary>
 public static class Gauges
 {
+    /// <summary>The width that a counter's plus takes from the number, in canvas units.</summary>
+    public const float PlusRoom = 32;
+
     extension(SceneObject on)
     {
         /// <summary>Adds a counter for something that the player owns. If the counter can be tapped to get more, it shows a plus.</summary>
@@ -10,7 +13,7 @@ public static class Gauges
         {
             var pill = on.Panel("ui_pill", x, y, width, 48);
             pill.Picture(icon, -15.5f, -4.5f, 55, 55);
-            var number = pill.Text("", 38, 0, width - (tapped == null ? 52 : 84), 47, 23, Tone.Ink);
+            var number = pill.Text("", 38, 0, width - 52 - (tapped == null ? 0 : PlusRoom), 47, 23, Tone.Ink);
             if (tapped == null) return number;
             pill.Add(new Button(tapped) { GreysOut = false });
             var plus = pill.Panel("btn_green_s", width - 46, 0, 48, 48);
