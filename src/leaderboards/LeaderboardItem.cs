@@ -54,7 +54,7 @@ public sealed class LeaderboardItem : Component
         badge.Owner.Active = group != LeaderboardGroup.Friends || shown.TeamId != null;
         (name.Text, team.Text) = (shown.Name, shown.TeamName ?? "");
         name.Owner.Offset = new(name.Owner.Offset.X, shown.TeamName == null ? -44 : -29);
-        name.Color = shown.IsMine ? Tone.OnYellow : Tone.OnBlue;
+        rank.Color = name.Color = shown.IsMine ? Tone.OnYellow : Tone.OnBlue;
         team.Color = new(shown.IsMine ? 0xFFBB850F : 0xFF4B7FB5);
         firstBox.Owner.Active = isTeam || shown.Second > 0;
         trophy.Owner.Active = !isTeam && shown.Second > 0;
