@@ -8,15 +8,17 @@ namespace Zephra;
 /// </summary>
 public sealed class TabMainPageRank : BaseTab
 {
-    const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 126, TrayMargin = 10,
-        ScrollSeconds = 0.5f;
+    const float Bottom = 1038, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 138, TrayMargin = 10, ScrollSeconds = 0.5f;
+
+    /// <summary>The top of the list, and of the friends' list, which has no switch above it. In canvas units.</summary>
+    const float Top = 284, FriendsTop = 220;
 
     const float BubbleWidth = 270, BubbleHeight = 146;
 
     readonly TableView table;
     readonly ListState state;
     readonly LeaderboardItem myItem;
-    readonly SceneObject myRow, areas, signIn;
+    readonly SceneObject board, myRow, areas, signIn;
     readonly Label firstCaption, secondCaption;
     readonly Toggle global;
     readonly HoverBubble showTeamBubble;
@@ -51,14 +53,14 @@ public sealed class TabMainPageRank : BaseTab
         table.OnGetCellItem += i => GetItem(i, content);
         table.OnReleaseCellItem += Pool.Abandon;
         table.OnScrolling += _ => PinMyRow();
-        Owner.Put(new("board") { table, new Clip(), content }, 14, Top, LeaderboardItem.Width, Bottom - Top);
+        board = Owner.Put(new("board") { table, new Clip(), content }, 14, Top, LeaderboardItem.Width, Bottom - Top);
 
         myRow = Owner.Put(new("mine"), 0, Bottom - MyHeight, Canvas.Width, MyHeight);
         myRow.Put(new("tray") { new PinnedTray() }, -TrayMargin, 0, Canvas.Width + 2 * TrayMargin, MyHeight);
         myItem = new() { Tapped = _ => table.FocusItem(myPlace, 0, ScrollSeconds) };
         myRow.Put(myItem.Owner, 14, 13, LeaderboardItem.Width, LeaderboardItem.Height);
         state = Owner.ListState(14, Top, 612, Bottom - Top);
-        signIn = Owner.Button("btnSave", "Save game", 188, 792, 264, 78, 27, Tone.Azure, _ => SignIn().Forget(), "ic_cloud_up").Owner;
+        signIn = Owner.Button("btnSave", "Save game", 188, 692, 264, 78, 27, Tone.Azure, _ => SignIn().Forget(), "ic_cloud_up").Owner;
         signIn.Active = false;
         myRow.Active = false;
         showTeamBubble = new(Owner);
@@ -130,6 +132,7 @@ public sealed class TabMainPageRank : BaseTab
         int mine = ++asked;
         bool isTeam = group == LeaderboardGroup.Team;
         areas.Active = group != LeaderboardGroup.Friends;
+        PlaceList(areas.Active ? Top : FriendsTop);
         firstCaption.Say(new(isTeam ? "Members" : "Cup"));
         secondCaption.Say(new(isTeam ? "Score" : group == LeaderboardGroup.Friends ? "Levels" : "Level"));
         signIn.Active = false;
@@ -149,9 +152,17 @@ public sealed class TabMainPageRank : BaseTab
         else state.Hide();
     }
 
+    void PlaceList(float top)
+    {
+        Owner.Put(board, 14, top, LeaderboardItem.Width, Bottom - top);
+        Owner.Put(state.Owner, 14, top, 612, Bottom - top);
+        Owner.Put(secondCaption.Owner, 510, top - 30, 110, 30);
+    }
+
     void OfferSignIn()
     {
         Show([]);
+        Owner.Put(state.Owner, 14, FriendsTop, 612, 670); // leaves room for the button below the text
         signIn.Active = true;
         secondCaption.Say("");
         state.Empty("Save your game with Google or Facebook\nto find your friends here.", "ic_friend");
@@ -186,8 +197,8 @@ public sealed class TabMainPageRank : BaseTab
 
     /// <summary>Pins the player's row to the bottom while its place in the list is below the visible part.</summary>
     void PinMyRow() =>
-        myRow.Active = myPlace >= 0 && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
-            + Bottom - Top;
+        myRow.Active = myPlace >= 0
+            && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - board.Height) + board.Height;
 
     void OnClickItem(LeaderboardRow row, SceneObject badge)
     {
