@@ -53,7 +53,18 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         steps.Picture("brick_firecracker", 204, 33, 41, 57).Owner.Rotation = -60;
         steps.Picture("ic_next", 274, 42, 43, 43);
         steps.Picture("fx_spark", 331, 25, 74, 74);
+        Shard(332, 38, 20, Tone.Pink);
+        Shard(404, 32, 70, Tone.Lemon);
+        Shard(414, 88, 140, Tone.Azure);
+        Shard(328, 92, 200, Tone.Emerald);
         return steps;
+
+        void Shard(float x, float y, float angle, Tone tone)
+        {
+            var shard = steps.Picture("fx_shard", x - 10, y - 10, 20, 20);
+            shard.Color = tone.Base;
+            shard.Owner.Rotation = angle;
+        }
     }
 
     /// <summary>Builds the pictures of the laser balls and of the row and column that they hit.</summary>
