@@ -46,7 +46,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         body = Look.Popup(this, _ => Answer());
         levelInfo = body.Card(CardTop, 748, "");
         Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
-        Decoration.EasterGrass(body, CardTop + 720, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
+        Decoration.EasterGrass(body, CardTop + 748, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
         body.CloseButton(CardTop, _ => Answer());
         new CoinBar(body.Counter("icon_ruby", 436, 28, tapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
