@@ -144,7 +144,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         _ = FadeEffect.FadeOut(offer, FadeSeconds / 2);
         await FadeEffect.FadeIn(bought, FadeSeconds);
         await After.Seconds(0.5);
-        await coinBar.DrawCoinWithEffect(broken.Bank.WorldCenter, FlyingCoins);
+        await coinBar.DrawCoinWithEffect(broken.Slot, FlyingCoins);
         await After.Seconds(0.5);
     }
 

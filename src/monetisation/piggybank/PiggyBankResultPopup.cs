@@ -75,7 +75,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
     {
         await After.Seconds(delay, Leaving);
         _ = ruby.ScaleTo(0, 0.15f).Ease(Ease.InBack);
-        await ruby.MoveInWorldTo(bank.Bank.WorldCenter + new Vector2(0, 0.5f), 0.15f).Ease(Ease.InBack).Done(Leaving);
+        await ruby.MoveInWorldTo(bank.Slot, 0.15f).Ease(Ease.InBack).Done(Leaving);
         KzSoundHelper.Play("coin_get");
         await bank.Bank.PunchScale(0.1f, 0.15f).Done(Leaving);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
@@ -51,6 +52,10 @@ public sealed class PiggyBankView : Component
     }
 
     public SceneObject Bank => bank.Owner;
+
+    /// <summary>Where rubies drop in and fly out, in the world.</summary>
+    public Vector2 Slot => Bank.WorldCenter + new Vector2(0, 0.5f);
+
     public SceneObject[] Hoards { get; }
     public SceneObject[] Heaps { get; }
 
