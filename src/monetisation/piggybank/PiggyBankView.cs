@@ -19,6 +19,9 @@ public sealed class PiggyBankView : Component
     /// </summary>
     const float OnCloud = 0.82f;
 
+    /// <summary>The stars above a full bank: their centres relative to the ground below the bank, and their sizes.</summary>
+    static readonly (float X, float Y, float Size)[] sparks = [(-106, -253, 22), (150, -191, 29), (206, -125, 22), (-206, -104, 19)];
+
     readonly SceneObject light, goldenLight, fullLight;
     readonly Picture bank;
 
@@ -28,6 +31,7 @@ public sealed class PiggyBankView : Component
         light = Light(Tone.Pink.Base, new(0xFFFFD0E4), hasRays: false);
         goldenLight = Light(new(0xFFFF7A3C), new(0xFFFFC45A), hasRays: false);
         fullLight = Light(new(0xFFE078BE), new(0xFFFFD2A0), hasRays: true);
+        foreach (var (x, y, size) in sparks) fullLight.Sparks((Canvas.Width / 2 + x * scale, ground + y * scale, size));
         if (hasCloud) on.Picture("img_cloud", 17, ground - 192, 594, 297);
         on.Put(new("bank") { this }, Canvas.Width / 2, ground, 0, 0).Scale = new(scale);
         float spread = hasCloud ? OnCloud : 1;
