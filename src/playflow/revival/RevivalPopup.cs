@@ -135,7 +135,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         premiumPassWidget.Clear();
         premiumPassWidget.Picture(theme.ContinueImage, 0, 0, 448, PassHeight);
         premiumPassWidget.Text(theme.TitleText, 116, 12, 216, 38, 25, Tone.Ink);
-        premiumPassWidget.Text("Play on for free", 116, 44, 216, 30, 19, Tone.Ink);
+        premiumPassWidget.Text("Play on for free", 122, 44, 204, 30, 19, Tone.Ink);
         premiumPassWidget.Button("btnPass", "ACTIVATE", 134, 78, 180, 66, 25, Tone.Gold, _ => Press(BuyPass));
     }
 
