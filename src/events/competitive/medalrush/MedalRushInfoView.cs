@@ -9,7 +9,12 @@ public sealed class MedalRushInfoView : BaseInfoView
 
     public override string Question => "You will lose your medal!\nAre you sure you want to give up?";
 
-    public override void SetInfo() => gifts.Show(MedalRushManager.MedalRushCount, isLit: true);
+    public override void SetInfo()
+    {
+        gifts.Show(MedalRushManager.MedalRushCount, isLit: true);
+        gifts.Centre();
+    }
+
     public override InfoViewOrder GetOrder() => InfoViewOrder.First;
     public override int GetPriority() => 2;
     public override bool CanActive() => GameMode.Current.CostsMedals;
