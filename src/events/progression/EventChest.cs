@@ -8,7 +8,7 @@ public sealed class EventChest : Component
 {
     const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.5f;
 
-    /// <summary>The height above the chest's middle at which light comes out, in canvas units.</summary>
+    /// <summary>The height of a yearly event's chest, from its middle to its rim, in canvas units.</summary>
     const float Rim = 52;
 
     readonly Picture light, chest, lid;
@@ -18,7 +18,6 @@ public sealed class EventChest : Component
         on.Put(new("chest") { this }, middleX, middleY, 0, 0);
         light = Part();
         light.Blend = SpriteBlend.Add;
-        Show(light, "fx_light", new(0, Rim));
         (chest, lid) = (Part(), Part());
     }
 
@@ -36,10 +35,13 @@ public sealed class EventChest : Component
         (part.Owner.Pivot, part.Owner.Position) = (part.Sprite!.Pivot, place);
     }
 
-    /// <summary>Shows the chest closed. The hinge's place is relative to the chest's middle.</summary>
-    public void Show(string chestSprite, string lidSprite, Vector2 hinge)
+    /// <summary>
+    /// Shows the chest closed. The place of the hinge and the height of the rim, where light comes out, are relative to the chest's middle.
+    /// </summary>
+    public void Show(string chestSprite, string lidSprite, Vector2 hinge, float rim = Rim)
     {
         Tween.Complete(this);
+        Show(light, "fx_light", new(0, rim));
         Show(chest, chestSprite, default);
         Show(lid, lidSprite, hinge);
         lid.Owner.SiblingIndex = 2;

@@ -43,7 +43,7 @@ public sealed class RewardObject : Component
         Place.Active = true;
         (Place.Position, Place.Scale) = (path.Chest, new(Small));
         glow.Active = path.IsChestGlowing;
-        chest.Show("img_adventure_chest_bottom", "img_adventure_chest_top", hinge);
+        chest.Show("img_adventure_chest_bottom", "img_adventure_chest_top", hinge, rim: hinge.Y);
     }
 
     public async Task Open(IReadOnlyList<RewardInfo> rewards)
