@@ -29,7 +29,7 @@ public sealed class RewardObject : Component
         glow = place.Picture("fx_glow", -150, -150, 300, 300).Owner;
         chest = new(place, 0, 0);
         prizes = [.. fan.Select(_ => new EventPrize(Owner))];
-        title = Owner.Text("EVENT REWARD", 40, 122, 560, 70, 45, Tone.Gold).Owner;
+        title = Owner.Text("EVENT REWARD", 40, 108, 560, 70, 45, Tone.Gold).Owner;
         claim = Owner.MainButton("btnClaim", "CLAIM", 978, claimed).Owner;
     }
 
