@@ -57,19 +57,21 @@ public sealed class EventOfferWidget : Component
     void Show(EventInfo info, ShopItem item)
     {
         Owner.Clear();
+        float inset = IsInShop ? 12 : 0; // there everything is in line with the other offers
         Owner.Panel(info.Picture("box"), 0, 0, Width, Height);
         Owner.Text(info.OfferName, 26, 4, IsInShop ? 330 : 480, 44, 25, info.Tone, align: 0);
         if (IsInShop) Owner.Countdown(368, 6).CountDown(EventManager.GetRemainDate, Init);
         var element = EventManager.GetEventBundleUIElement();
-        var coins = Owner.Picture(element.spriteName, 25, 52, 133, 112);
-        Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).SetNumber(element.rubyCount);
+        var coins = Owner.Picture(element.spriteName, 25 + inset, 52, 133, 112);
+        Owner.Panel("ui_pill", 42 + inset, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).SetNumber(element.rubyCount);
         for (int i = 0; i < item.Things.Length; i++)
         {
-            var well = Owner.Panel("ui_well", 170 + i % 2 * 76, 56 + i / 2 * 66, WellWidth, WellHeight);
+            var well = Owner.Panel("ui_well", 170 + inset + i % 2 * 76, 56 + i / 2 * 66, WellWidth, WellHeight);
             well.Picture(item.Things[i].Picture, 3, 1, IconSize, IconSize);
             well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
         }
-        var buy = Owner.Button("btnBuy", "", 338, IsInShop ? 72 : 62, 250, 92, 40, price, _ => Buy(coins.Owner).Forget());
+        var buy = Owner.Button("btnBuy", "", 338 + inset, IsInShop ? 72 : 62, IsInShop ? 242 : 250, 92, 40, price,
+            _ => Buy(coins.Owner).Forget());
         buy.ShowPrice(item, size: 40);
         if (!IsInShop) Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
         Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", element.badgePercent));
