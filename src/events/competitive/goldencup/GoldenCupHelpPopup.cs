@@ -17,7 +17,7 @@ public sealed class GoldenCupHelpPopup : BasePopupHandler
         Rule(2, "Ten players share a table.\nMost trophies lead.", ("img_avatar_02", 10, 25, 45), ("img_avatar_07", 62, 25, 45),
             ("img_avatar_01", 29, 10, 58));
         Rule(3, "Equal trophies? The\nfaster one leads.", ("image_medal_gold", 1, 6, 75), ("ic_clock", 69, 33, 32));
-        Rule(4, "When time is up, the\nbest take their prizes.", ("img_coin_shop_150", 11, 0, 95));
+        Rule(4, "When time is up, the\nbest take their prizes.", ("img_coin_shop_150", 11, 4, 95));
 
         void Rule(int number, string text, params ReadOnlySpan<(string Sprite, float X, float Y, float Size)> pictures)
         {
@@ -26,7 +26,8 @@ public sealed class GoldenCupHelpPopup : BasePopupHandler
             foreach (var (sprite, x, y, size) in pictures)
             {
                 if (sprite.StartsWith("ic_")) well.Panel("ui_pill", x - 7, y - 7, size + 14, size + 14);
-                well.Picture(sprite, x, y, size, size);
+                var shape = Sprites.Find(sprite)!;
+                well.Picture(sprite, x, y, size, size * shape.Height / shape.Width);
             }
             row.Text(text, 142, 20, 296, 70, 21, align: 0);
             row.Panel("ui_badge", -5, -5, 35, 35).Text("", 2, 0, 31, 32, 19, Tone.Vermilion).SetNumber(number);
