@@ -50,7 +50,9 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
             int row = i / perRow, inRow = Math.Min(perRow, totals.Length - row * perRow);
             float x = 224 - inRow * 76 + 4 + i % perRow * 152;
             var well = prizes.Panel("ui_well", x, row * (height + 6) + (rows == 1 ? 66 : 0), 144, height);
-            _ = new PremiumPassRewardItemElement(well, totals[i], 72, height / 2, height * 0.73f, isShining: false);
+            float size = height * 0.73f;
+            well.Picture(totals[i].SmallPicture, 68 - size / 2, (height - size) / 2 - 4, size, size);
+            well.Text("", 86, height - 44, 58, 36, rows > 2 ? 24 : 30, Tone.Ink).Text = $"{totals[i].count}";
         }
     }
 
