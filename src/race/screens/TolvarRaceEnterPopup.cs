@@ -42,7 +42,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.Card(CardTop, CardHeight, "SPACE RACE");
         body.CloseButton(CardTop, _ => Answer());
         CountDown(body.Countdown(241, 371, 158), data.RankingDocument!.lastTimeToJoin, () => ShowCloseAsync().Forget());
-        body.Text("", 76, 412, 488, 72, 23).Say(
+        body.Text("", 92, 412, 456, 72, 23).Say(
             rank > 0 ? new Phrase("Well done! You finished {0}!\nKeep playing to join another race!", TolvarRaceHelper.RankToString(rank))
             : data.State == LeaderBoardState.Finished ? "The race is over!\nKeep playing to join another race!"
             : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", data.Goal));

@@ -22,7 +22,7 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
         body.Panel("ui_popup", 0, 0, 0, 0);
         body.ResizeCard(Top, 540);
         presentImage = body.Picture("img_premiumpass_rewards", 125, 174, 390, 207);
-        body.Text("These prizes are still yours!", 76, 400, 488, 44, 25);
+        body.Text("These prizes are still yours!", 92, 400, 456, 44, 25);
         prizes = body.Put(new("prizes"), 96, 450, 448, 264);
         _ = new CoinBar(body.Counter("icon_ruby", 436, 32));
         body.MainButton("btnClaim", "CLAIM", 746, _ => Press(OnClickClaim));

@@ -25,7 +25,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         continueBadge.Rotation = 8;
         continueBadge.Text("PLAY ON FREE", 18, 8, 138, 40, 17, Tone.Pink);
         continueBadge.Active = false;
-        subtitleText = body.Text("", 76, 514, 488, 46, 26);
+        subtitleText = body.Text("", 92, 514, 456, 46, 26);
         prizes = body.Put(new("prizes"), 96, 564, 448, 208);
         buy = body.MainButton("btnBuy", "", 798, _ => OnClickBuy(), size: 50);
         body.PlayMoneyNote(0, 966, Canvas.Width);
