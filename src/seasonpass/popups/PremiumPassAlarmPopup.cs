@@ -20,7 +20,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         presentImage = body.Picture("img_premiumpass_start", 100, 319, 440, 253);
         timer = body.Countdown(240, 568);
         timer.Owner.Active = false;
-        contentText = body.Text("Clear levels to collect badges\nand reach the next prize!", 72, 600, 496, 110, 24);
+        contentText = body.Text("Clear levels to collect badges\nand reach the next prize!", 72, 608, 496, 110, 24);
         button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
     }
 
@@ -62,7 +62,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         if (isStart && season != null) timer.CountDown(season.EndTime);
         float missing = isStart ? 0 : Height - EndHeight;
         body.ResizeCard(Top, Height - missing);
-        body.Put(contentText.Owner, 72, 600 - missing, 496, 110);
+        body.Put(contentText.Owner, 72, 608 - missing, 496, 110);
         body.Put(button, 146, 726 - missing, button.Width, button.Height);
     }
 
