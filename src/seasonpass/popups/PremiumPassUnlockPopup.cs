@@ -43,8 +43,8 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
 
     void ShowPremium(SeasonInfo season)
     {
-        scene.Picture("icon_premiumpass", 96, 280, 259, 259);
-        scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -24;
+        scene.Picture("icon_premiumpass", 96, 280, 259, 259).Owner.Rotation = 16;
+        scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -12;
         Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassTheme.Of(season).TitleText)), 221, 512, 1.42f).Forget();
     }
 
