@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zephra;
 
 /// <summary>Shows a league's reward. Whichever way the player leaves, the reward's rubies fly to their counter first.</summary>
@@ -16,6 +18,7 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     public LeagueRewardPopup()
     {
         var body = Look.Popup(this);
+        body.Picture("fx_glow", 0, 150, 640, 640).Color = SKColors.White.WithAlpha(128);
         celebration = new Celebration(body, 320, 470, 1331, confetti: 40)
             .Sparks((190, 420, 32), (452, 400, 38), (476, 540, 26), (170, 548, 26));
         emblem = body.Picture(LeagueLook.Star.Crest, 0, 0, 0, 0);
