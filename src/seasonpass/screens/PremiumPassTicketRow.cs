@@ -11,10 +11,10 @@ public sealed class PremiumPassTicketRow : Component
     {
         new SceneObject(nameof(PremiumPassTicketRow), Canvas.Width, PremiumPassPopup.TicketLineHeight) { ground, this };
         freeTicket = Owner.Picture("img_ticket_free", 50, 19, 216, 81);
-        Owner.Text("FREE", 116, 36, 140, 44, 28, Tone.Ink);
+        Owner.Text("FREE", 118, 36, 126, 44, 24, Tone.Ink);
         premiumTicket = Owner.PictureButton("premiumTicket", "img_ticket_premium", 374, 19, 216, 81, _ => popup.Buy().Forget());
         premiumTicket.GreysOut = false;
-        premiumTicket.Owner.Text("PREMIUM", 68, 17, 124, 44, 23, Tone.Violet);
+        premiumTicket.Owner.Text("PREMIUM", 68, 17, 126, 44, 24, Tone.Violet);
     }
 
     public void Show(PremiumPassTheme theme, bool isPremium)
