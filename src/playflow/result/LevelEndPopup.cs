@@ -85,7 +85,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected void Arrange(float cardHeight, float rowsTop, float playTop, float between = 0)
     {
         Body.ResizeCard(CardTop, cardHeight, cardWidth);
-        Body.Put(rows, 96, rowsTop, 448, 70);
+        Body.Put(rows, 96, rowsTop, 448, medalRushRow.Owner.Height);
         Body.Put(BtnPlay.Owner, 146, playTop, 348, 120);
         Body.Put(premiumPassClearWidget.Owner, 120, CardTop + cardHeight + PassGap + between, 400, 92);
     }
