@@ -70,8 +70,8 @@ public sealed class EventOfferWidget : Component
             well.Picture(item.Things[i].Picture, 3, 1, IconSize, IconSize);
             well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
         }
-        var buy = Owner.Button("btnBuy", "", 338 + inset, IsInShop ? 72 : 62, IsInShop ? 242 : 250, 92, 40, price,
-            _ => Buy(coins.Owner).Forget());
+        var (width, height) = IsInShop ? (242, 92) : (250, 82);
+        var buy = Owner.Button("btnBuy", "", 338 + inset, 72, width, height, 40, price, _ => Buy(coins.Owner).Forget());
         buy.ShowPrice(item, size: 40);
         if (!IsInShop) Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
         Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", element.badgePercent));
