@@ -9,7 +9,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     const float RaceTop = 1022;
 
     /// <summary>The top of the row with the medals if the race's banner is below it, in canvas units.</summary>
-    const float StreakAboveRace = 928;
+    const float StreakAboveRace = 923;
 
     /// <summary>How long the popup says that boosters are locked, in seconds.</summary>
     const float LockSeconds = 2;
