@@ -41,7 +41,8 @@ public sealed class Lightning : Drawable, IFrame
         {
             y -= 1 + 0.4f * random.NextSingle();
             bolt.LineTo(x - 0.25f, -y);
-            bolt.LineTo(x + 0.25f, -y - 0.2f);
+            float back = y > end ? 1 : 0.29f; // the last fold is only a tip
+            bolt.LineTo(x - 0.25f + 0.5f * back, -y - 0.2f * back);
         }
         return bolt.Detach();
     }
