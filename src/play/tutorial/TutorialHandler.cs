@@ -38,7 +38,7 @@ public sealed class TutorialHandler : Component
         dark = new("dark", Canvas.Width / Canvas.PerUnit, Canvas.Height / Canvas.PerUnit) { spotlight };
         dark.Scale = new(Canvas.PerUnit); // the spotlight draws in world units, unlike the rest of the screen
         screen.Add(dark);
-        text = screen.Text("", 60, 672, 520, 110, 29, Tone.Ink);
+        text = screen.Text("", 60, 670, 520, 98, 29, Tone.Ink);
         lesson = new(screen);
         fox = new(screen);
         screen.Put(new("gauge") { gauge }, 266, 1019, 108, 108);
