@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Shows a tooltip when the mouse rests on its object.</summary>
 public sealed class Hint(string title, string text) : Component, IFrame
 {
-    const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
+    const float RestSeconds = 0.5f, Width = 330, Height = 116, LineHeight = 24, Gap = 16, Margin = 14, TextSize = 18;
 
     /// <summary>
     /// The last position of the mouse outside of the object, or its position when the object appeared. If the object appears below a
@@ -32,9 +32,11 @@ public sealed class Hint(string title, string text) : Component, IFrame
         var place = ground.FromWorld(Owner.WorldCenter);
         float middle = ground.Width / 2 + place.X, top = (ground.Height - Owner.Height) / 2 - place.Y;
         float x = Math.Clamp(middle - Width / 2, Margin, ground.Width - Margin - Width);
-        var box = ground.Bubble(x, top - Height - Gap, Width, Height, middle, top - Gap / 2);
+        bool isShort = new Paragraph($"{new Phrase(text)}", new(TextSize), Width - 32).LineCount == 1;
+        float height = isShort ? Height - LineHeight : Height;
+        var box = ground.Bubble(x, top - height - Gap, Width, height, middle, top - Gap / 2);
         box.Text(title, 16, 8, Width - 32, 34, 22);
-        box.Text(text, 16, 42, Width - 32, 62, 18).Color = Tone.SecondText;
+        box.Text(text, 16, 42, Width - 32, height - 54, TextSize).Color = Tone.SecondText;
         return box;
     }
 
