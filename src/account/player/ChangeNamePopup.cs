@@ -72,6 +72,11 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
             Step.Again => "Type your new name again!",
             _ => "Your name will be :",
         });
+        if (!isGood)
+        {
+            float width = new Paragraph(description.Text, description.Style, 384, 76).Size.X;
+            warning.Parent!.Put(warning, 288 - width / 2, 561, 54, 47);
+        }
         nameField.Show(isGood);
         btnContinue.Allow(IsRightLength);
     }
