@@ -22,7 +22,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
         body.CloseButton(CardTop, _ => Answer());
         var well = body.Panel("ui_well", 96, 420, 448, 168);
         iconItem = well.Picture("icon_thunder", 108 - IconSize / 2, 83 - IconSize / 2, IconSize, IconSize);
-        textCount = well.Text("", 188, 12, 248, 144, 32);
+        textCount = well.Text("", 190, 12, 246, 144, 32, align: 0);
         textDesc = body.Text("", 96, 594, 448, 92, 24);
         body.MainButton("btnOk", "OK", 694, _ => Answer());
     }
