@@ -37,7 +37,7 @@ public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
         picture.FitSize();
         picture.Owner.Scale = new(62 / Math.Max(picture.Owner.Width, picture.Owner.Height));
         picture.Owner.Offset = new(54, -45);
-        row.Text("", 104, 14, 220, 38, 25, align: 0).Say(Phrase.Foreign(item.itemName ?? ""));
+        row.Text("", 104, 14, 208, 38, 25, align: 0).Say(Phrase.Foreign(item.itemName ?? ""));
         row.Text(item.type ?? "", 104, 50, 220, 28, 18, align: 0).Color = Tone.SecondText;
         var count = row.Text("", 324, 20, 96, 52, 32, align: 1);
         count.SetNumber(item.itemCount);
