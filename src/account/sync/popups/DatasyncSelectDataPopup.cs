@@ -64,7 +64,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         var card = body.Panel(side.Head, x, 372, 218, 512);
         card.Text(side.Name, 12, 4, 194, 42, 23, side.Tone);
         card.Picture(side.Picture, 35, 52, 147, 120);
-        card.Text("", 10, 168, 198, 52, 38).Say(side.Game.LevelName);
+        card.Text("", 18, 168, 182, 52, 38).Say(side.Game.LevelName);
         foreach (var (i, count) in side.Counts.Index())
         {
             float top = 223 + i * 52;
@@ -94,11 +94,11 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         body.Clear();
         body.Card(ConfirmTop, 732, "ARE YOU SURE?", 37);
         body.CloseButton(ConfirmTop, _ => Answer());
-        body.Text("You keep this game:", 96, 358, 448, 36, 23);
-        Row(side, "img_board_yellow", 402, Tone.OnYellow).Picture("ui_ok", 408, -14, 53, 53);
-        body.Text("This one will be gone for good:", 96, 586, 448, 36, 23).Color = Tone.Vermilion.Shade;
-        Row(other, "ui_well", 630, Tone.SecondText).Add(new Fade(0.62f));
-        body.Picture("ui_badge", 508, 618, 44, 44).Owner.Picture("ic_trash", 10, 9, 24, 24);
+        body.Text("You keep this game:", 96, 382, 448, 36, 23);
+        Row(side, "img_board_yellow", 426, Tone.OnYellow).Picture("ui_ok", 408, -14, 53, 53);
+        body.Text("This one will be gone for good:", 96, 616, 448, 36, 23).Color = Tone.Vermilion.Shade;
+        Row(other, "ui_well", 660, Tone.SecondText).Add(new Fade(0.62f));
+        body.Picture("ui_badge", 508, 648, 44, 44).Owner.Picture("ic_trash", 10, 9, 24, 24);
         body.Button("btnCancel", "CANCEL", 96, 866, 216, 96, 31, Tone.Leaf, _ => Answer());
         body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice)).Stake = Stake.Once;
     }
