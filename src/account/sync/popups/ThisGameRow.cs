@@ -7,7 +7,7 @@ static class ThisGameRow
     {
         var game = MirraneHelper.ThisGame;
         on.Clear();
-        on.Text("", 24, y, 136, 44, 26, align: 0).Say(game.LevelName);
+        on.Text("", 24, y, 126, 44, 26, align: 0).Say(game.LevelName);
         on.Picture("img_star_on", 165, y + 3, 38, 38);
         on.Text("", 211, y, 90, 44, 24, align: 0).SetNumber(game.Stars);
         on.Picture("icon_ruby", 307, y + 3, 38, 38);
