@@ -102,7 +102,7 @@ public sealed class StoreRoot : Component
         scroll = new(sections);
         screen.Put(new("list") { scroll, new Clip(), sections }, 0, HeaderHeight, Canvas.Width, Canvas.Height - HeaderHeight);
         screen.Header("SHOP");
-        screen.PlayMoneyNote(115, 74, 288, 17);
+        screen.PlayMoneyNote(98, 74, 322, 17);
         screen.Add(this);
 
         (SceneObject, Func<bool>) Offer(StoreSection section)
