@@ -301,7 +301,7 @@ public sealed partial class GameManager
         int bonus = Math.Max(0, count - doubled - baseBallCount - itemBallCount);
         OnUpdateBallCount?.Invoke(count - bonus, bonus);
         ballText.Text = bonus > 0 ? $"×{count - bonus}+{bonus}" : $"×{count}";
-        float gap = bonus > 0 ? 0.3f : 0;
+        float gap = bonus > 0 ? 0.3f : count > 99 ? 0.07f : 0;
         bool isNearWall = endPoint.X >= 0.85f * Board.LaunchRange - 2 * gap;
         ballText.Owner.WorldPosition = endPoint + new Vector2(isNearWall ? -0.5f - gap : 0.5f + gap, -0.02f);
     }
