@@ -25,13 +25,20 @@ public static class Presents
 
     const string UsualPicture = "img_coin_shop_1180";
 
+    /// <summary>The pictures of packages that the player knows by a picture of their own.</summary>
+    static readonly Dictionary<string, string> packagePictures = new()
+    {
+        [StarterKitManager.Kit] = "icon_starterkit", ["megasale"] = "icon_megasale", ["newweekendsale"] = "icon_weekendsale",
+    };
+
     /// <summary>Returns the picture and the text for a gift.</summary>
     public static (string Picture, Phrase Text) Describe(string item, string amount)
     {
         if (special.TryGetValue(item, out var present)) return (present.Picture, new(present.Name, amount));
         var known = CoffreyInstance.GetInventoryItemByID(item);
         string name = known?.name ?? CoffreyInstance.GetShopItemByID(ShopItemOf(item))?.name ?? item;
-        return (item == "coin" ? UsualPicture : known?.picture ?? UsualPicture, new("{0} x{1}", new Phrase(name), amount));
+        string picture = known?.picture ?? packagePictures.GetValueOrDefault(ShopItemOf(item), UsualPicture);
+        return (item == "coin" ? UsualPicture : picture, new("{0} x{1}", new Phrase(name), amount));
     }
 
     /// <summary>Returns the id of a shop package that is sent like an item, without the ending that marks it.</summary>
