@@ -31,6 +31,7 @@ public sealed class GameStartWidget : Component
         badge.Name = look.Badge;
         text.Style = look.Tone.Letters(45);
         text.Say(warning ?? start.Title);
+        banner.Put(text.Owner, 60, look.Badge == null ? 4 : 12, 376, 74); // the badge hangs into the banner
     }
 
     protected override void OnEnabled() => Run(CoShow());
