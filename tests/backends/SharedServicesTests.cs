@@ -81,7 +81,7 @@ public sealed class SharedServicesTests : LoneServices
         await SignIn("Ann", Password, isNew: true);
         var others = Enumerable.Range(0, 40)
             .Select(i => Post($"authorize?redirect_uri={Back}&state=1", ("name", $"{i}"), ("password", Password), ("new", "1"))).ToArray();
-        await others[0];
+        await Task.WhenAny(others); // they may arrive in any order
         http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.1");
         Assert.NotNull(await SignIn("Ann", Password));
         Assert.Contains(others, static other => !other.IsCompleted);
