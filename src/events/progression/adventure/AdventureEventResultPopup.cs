@@ -33,7 +33,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         Progress.Picture("img_adventure_chest_top", 334, 51, 104, 47);
         cubPlace = Progress.Put(new("cub"), 0, WayTop - 44, 0, 0);
         cubPlace.Scale = new(CubScale);
-        cub = new(cubPlace);
+        cub = new(cubPlace, restingSprite: "cha_side");
     }
 
     /// <summary>Opens the popup. The level's result has to be recorded before.</summary>

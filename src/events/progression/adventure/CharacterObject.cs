@@ -7,13 +7,15 @@ public sealed class CharacterObject : Component
 {
     const float Width = 120, Height = 128, StepSeconds = 0.18f, JumpHeight = 46;
 
+    readonly string restingSprite;
     readonly SceneObject body;
     readonly Picture picture;
 
-    public CharacterObject(SceneObject board)
+    public CharacterObject(SceneObject board, string restingSprite = "cha_basic")
     {
+        this.restingSprite = restingSprite;
         board.Add(new SceneObject("character") { this });
-        picture = new("cha_basic") { TakesPointer = false };
+        picture = new(restingSprite) { TakesPointer = false };
         body = new("body", Width, Height) { picture };
         body.Pivot = new(0.5f, 0);
         body.Position = new(0, -Height / 2);
@@ -29,7 +31,7 @@ public sealed class CharacterObject : Component
     public void SetIdle()
     {
         Stop();
-        picture.Name = "cha_basic";
+        picture.Name = restingSprite;
         body.ScaleTo(new Vector2(1.02f, 0.97f), 1).Ease(Ease.InOutCubic).BackAndForth().Id(this);
     }
 
