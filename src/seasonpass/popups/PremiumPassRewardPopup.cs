@@ -27,7 +27,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 
     public PremiumPassRewardPopup() : base(560)
     {
-        Body.Picture("ui_ribbon_gold", 92, 176, 456, 96);
+        Body.Picture("ui_ribbon", 92, 176, 456, 96);
         titleText = Body.Text("", 150, 186, 340, 52, 37, Tone.Gold);
         scene = Body.Put(new("scene"), 0, 0, Canvas.Width, Canvas.Height);
     }
@@ -54,6 +54,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     async Task Show(SeasonStepRewardInfo reward)
     {
         scene.Clear();
+        Body.SetRibbon(titleText, Tone.Gold);
         titleText.Say(reward.ParentStepInfo.IsBonus ? "BONUS REWARD" : "REWARD");
         Celebration.Show(false);
         AllowTap(false);
@@ -76,6 +77,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     /// <summary>Shows the season's first premium reward together with the golden piggy bank, which comes with the pass.</summary>
     void ShowFirst(RewardInfo reward)
     {
+        Body.SetRibbon(titleText, Tone.Violet);
         Clouds(689);
         Pop(scene.Picture("img_premiumpiggybank_smile", 76, 430, 276, 271).Owner);
         scene.PlayerText("+", 326, 550, 80, 80, 64, Tone.Gold, align: 0.5f).Color = Tone.Gold.Base;
