@@ -19,6 +19,7 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
         MothersDay = new("Mother's day", "mothersday", Tone.Pink)
         {
             Open = Row(0x27A29B, 0x52C9C2, 0x03706A), Locked = Row(0x1B7273, 0x318586, 0x03504C), Title = Rgb(0xE9438E), PatternAlpha = 20,
+            FreeTicketTone = Tone.Aqua,
         },
         Fireworks = new("Fireworks", "fireworks", Tone.Azure)
         {
@@ -31,6 +32,7 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
         Halloween = new("Halloween", "halloween", Tone.Ember)
         {
             Open = Row(0x811DB0, 0xA335D7, 0x6E119A), Locked = Row(0x57167D, 0x682291, 0x47096B), Title = Rgb(0xFF7E00), PatternAlpha = 45,
+            FreeTicketTone = Tone.Ember,
         };
 
     public static PremiumPassTheme Of(SeasonInfo? season) => season?.SeasonNumber switch
@@ -90,6 +92,7 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
     public RowColors Open { get; private init; }
     public RowColors Locked { get; private init; }
     public SKColor Title { get; private init; }
+    public Tone FreeTicketTone { get; private init; } = Tone.Azure;
 
     /// <summary>The opacity of the holiday's pattern on the steps, from 0 to 255.</summary>
     public byte PatternAlpha { get; private init; }

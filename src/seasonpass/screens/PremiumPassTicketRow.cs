@@ -5,13 +5,14 @@ public sealed class PremiumPassTicketRow : Component
 {
     readonly StepGround ground = new();
     readonly Picture freeTicket;
+    readonly Label freeText;
     readonly Button premiumTicket;
 
     public PremiumPassTicketRow(PremiumPassPopup popup)
     {
         new SceneObject(nameof(PremiumPassTicketRow), Canvas.Width, PremiumPassPopup.TicketLineHeight) { ground, this };
         freeTicket = Owner.Picture("img_ticket_free", 50, 19, 216, 81);
-        Owner.Text("FREE", 118, 36, 126, 44, 24, Tone.Ink);
+        freeText = Owner.Text("FREE", 118, 36, 126, 44, 24);
         premiumTicket = Owner.PictureButton("premiumTicket", "img_ticket_premium", 374, 19, 216, 81, _ => popup.Buy().Forget());
         premiumTicket.GreysOut = false;
         premiumTicket.Owner.Text("PREMIUM", 68, 17, 126, 44, 24, Tone.Violet);
@@ -21,6 +22,7 @@ public sealed class PremiumPassTicketRow : Component
     {
         ground.Show(theme, 0, isOpen: true);
         freeTicket.Name = theme.FreeTicket;
+        freeText.Style = theme.FreeTicketTone.Letters(freeText.Style.Size);
         premiumTicket.Interactable = !isPremium;
     }
 }
