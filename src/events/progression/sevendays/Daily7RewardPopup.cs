@@ -11,6 +11,9 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// <summary>The size of the first six days, in canvas units.</summary>
     const float Width = 144, Height = 150;
 
+    /// <summary>How far the light around today's tile reaches beyond it, in canvas units.</summary>
+    const float Glow = 66;
+
     const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 666, PastAlpha = 0.45f, TickSide = 56;
 
     readonly SceneObject body, days;
@@ -54,6 +57,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     {
         bool isLast = day == 6, isToday = day == Daily7RewardManager.Day, isPast = day < Daily7RewardManager.Day;
         var (x, y, width, height) = isLast ? (0, 322, 448, 104) : (day % 3 * Column, day / 3 * Row, Width, Height);
+        if (isToday) days.Picture("fx_glow", x - Glow, y - Glow, width + 2 * Glow, height + 2 * Glow).Color = Tone.Gold.Base;
         var cell = days.Panel(isToday ? "img_board_yellow" : isPast ? "ui_well" : "ui_row", x, y, width, height);
         float letters = isToday ? 22 : 21, side = day < 2 ? 61 : 77;
         var (name, rubies, count) = isLast
