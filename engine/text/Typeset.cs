@@ -194,8 +194,8 @@ sealed partial class Typeset
     void Arrange()
     {
         foreach (var line in block.Lines) Width = Math.Max(Width, line.Width * Scale);
-        // The lines of a right-to-left text begin at the right, so its alignment is mirrored.
-        float align = IsRightToLeft ? 1 - style.Align.X : style.Align.X;
+        // The lines of a right-to-left text begin at the right, on whichever side of its box the text is.
+        float align = IsRightToLeft ? Math.Max(style.Align.X, 1 - style.Align.X) : style.Align.X;
         foreach (var line in block.Lines)
         {
             float size = 0;

@@ -25,6 +25,7 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
         golden.Text("", 90, 4, 346, 64, 20, align: 0).Say(new(
             "<color=#8F4A00>With the premium pass\nit holds {0} instead of {1}</color>",
             PiggyBankManager.GoldenPiggyMaxCoin, PiggyBankManager.OriginalMaxCoin));
+        golden.Add(new ReadingOrder());
     }
 
     static void AddPlace(SceneObject body, PiggyBankCollectPlace place, float y)
