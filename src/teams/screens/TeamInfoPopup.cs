@@ -8,9 +8,9 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     /// <summary>The team, and for the logs the place from which the popup was opened.</summary>
     public sealed record Param(Team teamInfo, string zone);
 
-    const float CardTop = 214, ListTop = 448, ListBottom = 970, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
+    const float CardTop = 214, ListTop = 448, ListBottom = 964, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
 
-    readonly SceneObject facts, listBox, content = new("members"), notMemberBtnGroup, memberBtnGroup, pending, editBtn, leaveBtn;
+    readonly SceneObject facts, listBox, view, content = new("members"), notMemberBtnGroup, memberBtnGroup, pending, editBtn, leaveBtn;
     readonly Label title, descriptionText, teamScoreText, reqLevelText, teamTypeText, memberCountText, teamIdText;
     readonly Picture badgeImage;
     readonly TableView tableView;
@@ -47,7 +47,8 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         tableView.OnGetCellItemSize += static _ => new(TeamMemberListItem.Width, TeamMemberListItem.Height);
         tableView.OnGetCellItem += GetItem;
         tableView.OnReleaseCellItem += Pool.Abandon;
-        listBox.Put(new("list") { tableView, new Clip(20), content }, Margin, 12, TeamMemberListItem.Width, 468);
+        tableView.Viewport = view = new("view") { content };
+        listBox.Put(new("list") { tableView, new Clip(), view }, Margin, 0, TeamMemberListItem.Width, 492);
 
         notMemberBtnGroup = body.MainButton("joinBtn", "Join", JoinTop, _ => OnClickJoin().Forget(), 108).Owner;
         pending = notMemberBtnGroup.Picture("btn_mute_long", 0, 0, 348, 108).Owner;
@@ -127,10 +128,11 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         memberBtnGroup.Put(leaveBtn, canEdit ? 326 : 212, 986, 216, 78);
 
         float shift = descriptionText.PreferredHeight(512) > 30 ? SecondLine : 0, bottom = isMember || !Controller.IsOpen
-            ? ListBottom : ListBottom - 30;
+            ? ListBottom : ListBottom - 24;
         facts.Offset = new(facts.Width / 2, -facts.Height / 2 - shift);
         listBox.Parent!.Put(listBox, 48, ListTop + shift, 544, bottom - ListTop - shift);
-        listBox.Put(tableView.Owner, Margin, 12, TeamMemberListItem.Width, listBox.Height - 24);
+        listBox.Put(tableView.Owner, Margin, 0, TeamMemberListItem.Width, listBox.Height);
+        tableView.Owner.Put(view, 0, 12, TeamMemberListItem.Width, listBox.Height - 24);
         members = [.. team.Members.Values];
         Array.Sort(members, TeamMemberListItem.Compare);
         tableView.RefreshAll();
