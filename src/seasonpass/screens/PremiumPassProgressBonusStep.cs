@@ -20,7 +20,7 @@ public sealed class PremiumPassProgressBonusStep : Component
         board.Picture("fx_glow", 252, -36, 360, 360);
         bottomImage = board.Picture("chest_bottom_bonus", 302, 14, ChestSize, ChestSize);
         topImage = board.Picture("chest_top_bonus", 302, 14, ChestSize, ChestSize);
-        descText = board.Text("", 24, 40, 272, 200, 18);
+        descText = board.Text("", 24, 100, 272, 80, 20);
         descText.Color = Tone.Violet.Deep;
         claim = board.Button("btnClaim", "CLAIM", 338, 226, 188, 68, 27, Tone.Leaf, _ => track.Claim(step.Premium)).Owner;
         lockMark = board.Picture("ui_lock", 526, -9, 56, 56).Owner;
