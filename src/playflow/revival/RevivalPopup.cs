@@ -134,9 +134,9 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         var theme = PremiumPassTheme.Of(offeredSeason);
         premiumPassWidget.Clear();
         premiumPassWidget.Picture(theme.ContinueImage, 0, 0, 448, PassHeight);
-        premiumPassWidget.Text(theme.TitleText, 116, 12, 216, 38, 25, Tone.Ink);
-        premiumPassWidget.Text("Play on for free", 122, 44, 204, 30, 19, Tone.Ink);
-        premiumPassWidget.Button("btnPass", "ACTIVATE", 134, 78, 180, 66, 25, Tone.Gold, _ => Press(BuyPass));
+        premiumPassWidget.Text(theme.TitleText, 116, 8, 216, 38, 25, Tone.Ink);
+        premiumPassWidget.Text("Play on for free", 122, 39, 204, 30, 19, Tone.Ink);
+        premiumPassWidget.Button("btnPass", "ACTIVATE", 134, 72, 180, 62, 25, Tone.Gold, _ => Press(BuyPass));
     }
 
     void SetPopup(BaseInfoView? view)
