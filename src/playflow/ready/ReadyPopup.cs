@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Opens before a level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
-    const float CardTop = 176, StreakTop = 956;
+    const float CardTop = 176, CardHeight = 748, StreakTop = 956;
 
     /// <summary>The top of the banner about the race, in canvas units.</summary>
     const float RaceTop = 1022;
@@ -44,9 +44,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public ReadyPopup()
     {
         body = Look.Popup(this, _ => Answer());
-        levelInfo = body.Card(CardTop, 748, "");
+        levelInfo = body.Card(CardTop, CardHeight, "");
         Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
-        Decoration.EasterGrass(body, CardTop + 748, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
+        Decoration.EasterGrass(body, CardTop + CardHeight, () => mode is HolidayMode { Holiday: EVENT_TYPE.EASTER });
         body.CloseButton(CardTop, _ => Answer());
         new CoinBar(body.Counter("icon_ruby", 436, 28, tapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
