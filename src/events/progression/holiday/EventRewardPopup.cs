@@ -13,7 +13,7 @@ public sealed class EventRewardPopup : BasePopupHandler
     {
         [3] = [new(-150, 204), new(0, 276), new(150, 204)],
         [4] = [new(-196, 196), new(-68, 276), new(68, 276), new(226, 212)],
-        [5] = [new(-240, 228), new(-134, 272), new(134, 272), new(244, 228), new(0, 290)],
+        [5] = [new(-240, 240), new(-134, 272), new(134, 272), new(244, 240), new(0, 290)],
     };
 
     readonly SceneObject claim;
