@@ -12,7 +12,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     const float Width = 144, Height = 150;
 
     /// <summary>How far the light around today's tile reaches beyond it, in canvas units.</summary>
-    const float Glow = 66;
+    const float Glow = 52;
 
     const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 666, PastAlpha = 0.45f, TickSide = 56;
 
