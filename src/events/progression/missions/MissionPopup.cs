@@ -30,7 +30,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         progress = mission.Bar(26, 162, 336, 44, "ui_bar_fill_aqua");
         mission.Picture("icon_ruby", 360, 155, 55, 55);
         mission.Text("", 388, 178, 48, 36, 24, Tone.Ink).SetNumber(RewardCoins);
-        done = body.Text("Come back tomorrow for the next mission!", 110, 530, 420, 130, 30);
+        done = body.Text("Come back tomorrow for the next mission!", 110, 538, 420, 130, 30);
         tick = body.Picture("ui_ok", 260, 408, 120, 120).Owner;
         btnOK = body.MainButton("btnOK", "OK", 692, _ => Answer());
         btnClaim = body.MainButton("btnClaim", "CLAIM", 692, _ => OnClickClaim().Forget());
