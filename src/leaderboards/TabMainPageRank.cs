@@ -196,9 +196,7 @@ public sealed class TabMainPageRank : BaseTab
     }
 
     /// <summary>Pins the player's row to the bottom while its place in the list is below the visible part.</summary>
-    void PinMyRow() =>
-        myRow.Active = myPlace >= 0
-            && myPlace * RowHeight >= (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - board.Height) + board.Height;
+    void PinMyRow() => myRow.Active = myPlace >= 0 && myPlace * RowHeight >= table.Content.Offset.Y + board.Height;
 
     void OnClickItem(LeaderboardRow row, SceneObject badge)
     {
