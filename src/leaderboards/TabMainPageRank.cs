@@ -8,7 +8,8 @@ namespace Zephra;
 /// </summary>
 public sealed class TabMainPageRank : BaseTab
 {
-    const float Bottom = 1038, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 138, TrayMargin = 10, ScrollSeconds = 0.5f;
+    const float Bottom = 1038, BottomMargin = 12, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 138, TrayMargin = 10,
+        ScrollSeconds = 0.5f;
 
     /// <summary>The top of the list, and of the friends' list, which has no switch above it. In canvas units.</summary>
     const float Top = 284, FriendsTop = 220;
@@ -48,8 +49,8 @@ public sealed class TabMainPageRank : BaseTab
 
         var content = new SceneObject("rows");
         table = new(content);
-        table.OnGetTotalCellItemCount += () => rows.Count;
-        table.OnGetCellItemSize += static _ => new(LeaderboardItem.Width, RowHeight);
+        table.OnGetTotalCellItemCount += () => rows.Count + 1;
+        table.OnGetCellItemSize += i => new(LeaderboardItem.Width, i < rows.Count ? RowHeight : BottomMargin);
         table.OnGetCellItem += i => GetItem(i, content);
         table.OnReleaseCellItem += Pool.Abandon;
         table.OnScrolling += _ => PinMyRow();
@@ -187,8 +188,9 @@ public sealed class TabMainPageRank : BaseTab
         PinMyRow();
     }
 
-    SceneObject GetItem(int i, SceneObject content)
+    SceneObject? GetItem(int i, SceneObject content)
     {
+        if (i == rows.Count) return null; // the margin below the last row
         var item = Pool.GetItem<LeaderboardItem>(nameof(LeaderboardItem), content);
         item.Show(rows[i], group, i);
         item.Tapped = row => OnClickItem(row, item.TeamBadge);
