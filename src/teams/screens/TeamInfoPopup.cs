@@ -8,7 +8,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     /// <summary>The team, and for the logs the place from which the popup was opened.</summary>
     public sealed record Param(Team teamInfo, string zone);
 
-    const float CardTop = 214, ListTop = 448, ListBottom = 964, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
+    const float CardTop = 214, ListTop = 448, ListBottom = 962, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
 
     readonly SceneObject facts, listBox, view, content = new("members"), notMemberBtnGroup, memberBtnGroup, pending, editBtn, leaveBtn;
     readonly Label title, descriptionText, teamScoreText, reqLevelText, teamTypeText, memberCountText, teamIdText;
@@ -128,7 +128,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         memberBtnGroup.Put(leaveBtn, canEdit ? 326 : 212, 986, 216, 78);
 
         float shift = descriptionText.PreferredHeight(512) > 30 ? SecondLine : 0, bottom = isMember || !Controller.IsOpen
-            ? ListBottom : ListBottom - 24;
+            ? ListBottom : ListBottom - 22;
         facts.Offset = new(facts.Width / 2, -facts.Height / 2 - shift);
         listBox.Parent!.Put(listBox, 48, ListTop + shift, 544, bottom - ListTop - shift);
         listBox.Put(tableView.Owner, Margin, 0, TeamMemberListItem.Width, listBox.Height);
