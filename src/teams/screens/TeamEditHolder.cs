@@ -92,7 +92,7 @@ sealed class TeamEditHolder
         var picture = row.Picture(icon, 21, height / 2 - 16, 32, 32);
         picture.Color = Tone.Text;
         row.Text(text, 66, height / 2 - 24, width - 336, 48, 23, align: 0);
-        var value = row.Text("", width - 186, height / 2 - 24, 104, 48, 24);
+        var value = row.Text("", width - 190, height / 2 - 24, 112, 48, 24);
         Arrow($"btn{name}Up", "ic_next", width - 70, up);
         return (picture, value, Arrow($"btn{name}Down", "ic_back", width - 262, down));
 
