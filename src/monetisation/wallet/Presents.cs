@@ -25,7 +25,7 @@ public static class Presents
 
     const string UsualPicture = "img_coin_shop_1180";
 
-    /// <summary>The pictures of packages that the player knows by a picture of their own.</summary>
+    /// <summary>The pictures that packages have in the lobby.</summary>
     static readonly Dictionary<string, string> packagePictures = new()
     {
         [StarterKitManager.Kit] = "icon_starterkit", ["megasale"] = "icon_megasale", ["newweekendsale"] = "icon_weekendsale",
