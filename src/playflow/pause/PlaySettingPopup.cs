@@ -8,9 +8,9 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
     /// <summary>How much shorter the card is if the level can't be restarted, in canvas units.</summary>
-    const float WithoutRestart = 110;
+    const float WithoutRestart = 95;
 
-    readonly SceneObject body, tiles, playButton, restartButton;
+    readonly SceneObject body, playButton, restartButton;
     readonly Toggle sound;
 
     public PlaySettingPopup()
@@ -19,10 +19,9 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
         Decoration.SnowOnCard(body, CardTop, CardWidth);
         body.CloseButton(CardTop, _ => Answer(), CardWidth);
-        tiles = body.Put(new("tiles"), 0, 0, Canvas.Width, Canvas.Height);
         Tile("btnHome", "ic_home", "Home", 111, () => Answer(Home));
         Tile("btnHelp", "ic_help", "Help", 219, () => Answer(HowToPlay));
-        var soundTile = tiles.Put(new("btnSound"), 327, 416, 94, 98);
+        var soundTile = body.Put(new("btnSound"), 327, 416, 94, 98);
         SceneObject on = Face(soundTile, "btn_item_on", "ic_sound", "On"), off = Face(soundTile, "btn_item", "ic_sound_off", "Off");
         sound = soundTile.Add(new Toggle(on, off)
         {
@@ -43,7 +42,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
 
     void Tile(string name, string glyph, string text, float x, Action tapped)
     {
-        var tile = tiles.Put(new(name), x, 416, 94, 98);
+        var tile = body.Put(new(name), x, 416, 94, 98);
         Face(tile, "btn_item", glyph, text);
         tile.Add(new Button(_ =>
         {
@@ -67,7 +66,6 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
         restartButton.Active = canRestart;
         body.ResizeCard(CardTop, CardHeight - missing, CardWidth);
         body.Put(playButton, 146, 628 - missing, 348, 114);
-        tiles.Offset = new(tiles.Offset.X, (canRestart ? 0 : 7) - Canvas.Height / 2); // in the middle between ribbon and button
     }
 
     static void OnClickSound(bool isOn)
