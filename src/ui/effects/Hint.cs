@@ -20,9 +20,8 @@ public sealed class Hint(string title, string text) : Component, IFrame
         bool isOver = Pointer.Over?.IsPartOf(Owner) == true;
         if (!isOver) idleAt = Pointer.Position;
         rested = !isOver || Pointer.Position == idleAt ? 0 : Pointer.IsDown ? float.NegativeInfinity : rested + Clock.FrameDelta;
-        bool isShown = rested >= RestSeconds;
-        if (isShown) bubble ??= Build();
-        if (bubble != null) bubble.Active = isShown;
+        if (rested >= RestSeconds) bubble ??= Build();
+        else Hide();
     }
 
     /// <summary>Builds the tooltip above its object. The object's parent must be as wide as the screen.</summary>
@@ -45,6 +44,13 @@ public sealed class Hint(string title, string text) : Component, IFrame
     protected override void OnDisabled()
     {
         rested = 0;
-        if (bubble != null) bubble.Active = false;
+        Hide();
+    }
+
+    /// <summary>Removes the tooltip. It's built anew each time, as high as its text in the current language.</summary>
+    void Hide()
+    {
+        bubble?.Destroy();
+        bubble = null;
     }
 }
