@@ -53,15 +53,17 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         steps.Picture("brick_firecracker", 204, 33, 41, 57).Owner.Rotation = -60;
         steps.Picture("ic_next", 274, 42, 43, 43);
         steps.Picture("fx_spark", 331, 25, 74, 74);
-        Shard(332, 38, 20, Tone.Pink);
-        Shard(404, 32, 70, Tone.Lemon);
-        Shard(414, 88, 140, Tone.Azure);
-        Shard(328, 92, 200, Tone.Emerald);
+        Shard(332, 38, 20, -20, Tone.Pink);
+        Shard(368, 19, 16, -10, Tone.Lemon);
+        Shard(404, 32, 22, -70, Tone.Lemon);
+        Shard(414, 88, 18, -140, Tone.Azure);
+        Shard(374, 107, 16, 40, Tone.Pink);
+        Shard(328, 92, 18, 160, Tone.Emerald);
         return steps;
 
-        void Shard(float x, float y, float angle, Tone tone)
+        void Shard(float x, float y, float size, float angle, Tone tone)
         {
-            var shard = steps.Picture("fx_shard", x - 10, y - 10, 20, 20);
+            var shard = steps.Picture("fx_shard", x - size / 2, y - size / 2, size, size);
             shard.Color = tone.Base;
             shard.Owner.Rotation = angle;
         }
