@@ -20,7 +20,7 @@ sealed class RevivalPopupWatchAdCheck : Component
         lift = place.Panel("btn_item_on", 0, 0, Width, Height);
         var count = lift.Text("", 8, 14, 88, 76, 45, Tone.Gold);
         (count.Text, count.Color) = ("+1", Tone.Gold.Base);
-        check = lift.Picture("ui_ok", 64, 76, 52, 52).Owner;
+        check = lift.Picture("ui_ok", 60, 76, 52, 52).Owner;
         liftFilter = lift.Picture("btn_item_on", 0, 0, Width, Height);
     }
 
