@@ -28,7 +28,8 @@ public sealed class Lightning : Drawable, IFrame
 
     static SKPaint Line(SKColor color, float width) => new()
     {
-        Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, IsAntialias = true,
+        Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, StrokeMiter = 5,
+        IsAntialias = true,
     };
 
     /// <summary>Builds a bolt from the ceiling, with a few sharp folds.</summary>
@@ -41,8 +42,8 @@ public sealed class Lightning : Drawable, IFrame
         {
             y -= 1 + 0.4f * random.NextSingle();
             bolt.LineTo(x - 0.25f, -y);
-            float back = y > end ? 1 : 0.29f; // the last fold is only a tip
-            bolt.LineTo(x - 0.25f + 0.5f * back, -y - 0.2f * back);
+            var (back, up) = y > end ? (0.5f, 0.2f) : (0.063f, 0.044f); // the last fold only sharpens the tip
+            bolt.LineTo(x - 0.25f + back, -y - up);
         }
         return bolt.Detach();
     }
