@@ -7,17 +7,17 @@ public sealed class ScoreEffect : Component, IFrame
 {
     const float GrowSeconds = 0.5f, RiseSeconds = 0.5f, FullScale = 1.5f, Above = 0.2f, Rise = 0.3f;
 
-    /// <summary>The font size, and that of numbers with three digits, which would touch those of the blocks beside.</summary>
-    const float Size = 15, LongSize = 12.5f;
+    /// <summary>The widest number. It mustn't touch those of the blocks beside.</summary>
+    const float Width = 32;
 
-    readonly Label scoreText = new("", new(Size) { Color = Tone.Gold.Light, Outline = Tone.Gold.Deep, OutlineWidth = 0.11f });
+    readonly Label scoreText = new("", new(15) { Color = Tone.Gold.Light, Outline = Tone.Gold.Deep, OutlineWidth = 0.11f });
     Vector2 start;
     float scale, age, growSeconds;
 
     public static SceneObject Build()
     {
         var effect = new ScoreEffect();
-        return new("ScoreEffect") { effect.scoreText, effect };
+        return new("ScoreEffect", Width, 20) { effect.scoreText, effect };
     }
 
     public void Show(int score, Vector2 place, float delay)
@@ -35,7 +35,6 @@ public sealed class ScoreEffect : Component, IFrame
     void Begin(string text, Vector2 place, float scale, float delay)
     {
         scoreText.Text = text;
-        scoreText.Style = scoreText.Style with { Size = text.Length > 3 ? LongSize : Size };
         this.scale = scale / Canvas.PerUnit;
         start = place + new Vector2(0, Above);
         age = -delay;
