@@ -58,7 +58,7 @@ public sealed class PiggyBankView : Component
     public SceneObject Bank => bank.Owner;
 
     /// <summary>Where rubies drop in and fly out, in the world.</summary>
-    public Vector2 Slot => Bank.WorldCenter + new Vector2(0, 0.5f);
+    public Vector2 Slot => Bank.WorldCenter + new Vector2(0.32f, 0.7f);
 
     public SceneObject[] Hoards { get; }
     public SceneObject[] Heaps { get; }
