@@ -24,6 +24,22 @@ public class LobbyTests
         Assert.Equal((CustomTabType.Shop, false), (Tab, IsSeen("btnPlus")));
     }
 
+    [Fact]
+    public void TheNumberOfRubiesMovesOnlyWhileTheShopIsOpen()
+    {
+        var number = World.Find("CoinBar")!.All<Label>().First().Owner;
+        var (place, width) = (number.Offset, number.Width);
+        for (int i = 0; i < 3; i++)
+        {
+            flow.Tap("Shop");
+            flow.Stage.Seconds(0.5);
+            Assert.True(number.Width > width);
+            flow.Tap("Home");
+            flow.Stage.Seconds(0.5);
+            Assert.Equal((place, width), (number.Offset, number.Width));
+        }
+    }
+
     [Theory]
     [InlineData("mode", "Mode")]
     [InlineData("Mode", "Home")]
