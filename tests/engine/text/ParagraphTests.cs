@@ -208,6 +208,17 @@ public sealed class ParagraphTests
         Assert.Equal(runs, string.Join('|', seen).Replace("\u200E", "").Replace("\u2060", ""));
     }
 
+    /// <summary>Whether the text is at the left or the right side of its box.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void LinesReadFromRightToLeftBeginAtTheRight(float align)
+    {
+        var set = new Typeset("אב אב\nאב", plain with { Align = new(align, 0.5f) }, 1000, 100);
+        Assert.Equal(2, set.Lines.Count);
+        Assert.All(set.Lines, line => Assert.Equal(set.Width, line.Left + line.Width, 0.01f));
+    }
+
     [Fact]
     public void KoreanWordsStayWhole()
     {
