@@ -31,6 +31,7 @@ public sealed class GoldenCupHelpPopup : BasePopupHandler
             }
             row.Text(text, 142, 20, 296, 70, 21, align: 0);
             row.Panel("ui_badge", -5, -5, 35, 35).Text("", 2, 0, 31, 32, 19, Tone.Vermilion).SetNumber(number);
+            row.Add(new ReadingOrder());
         }
     }
 
