@@ -66,6 +66,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     {
         var (tone, color) = isClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
         label.Style = tone.Letters(size) with { Color = color };
+        label.Owner.Order = 1; // some letters reach down to the panel below, which would cut them off
         label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : GameMode.Current.IsOn ? comfort : "FINISHED!");
     }
 
