@@ -63,7 +63,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         var (name, rubies, count) = isLast
             ? (cell.Text("", 20, 32, 110, 34, letters), cell.Picture("img_coin_shop_275", 177, 2, 107, 94),
                 cell.Text("", 340, 26, 84, 50, 39))
-            : (cell.Text("", 4, 6, Width - 8, 34, letters),
+            : (cell.Text("", 12, 6, Width - 24, 34, letters),
                 cell.Picture(day < 2 ? "icon_ruby" : "reward_gems", (Width - side) / 2, 77 - side / 2, side, side),
                 cell.Text("", 4, 108, Width - 8, 36, 27));
         name.Say(isToday ? "Today" : new Phrase("Day{0}", day + 1));
