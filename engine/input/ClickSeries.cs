@@ -19,7 +19,7 @@ public sealed class ClickSeries
     const double MaxClosingSeconds = 0.45;
 
     /// <summary>The time that a player needs to see what his click has done, in seconds.</summary>
-    const double ReactionTime = 3;
+    const double ReactionTime = 2.5;
 
     /// <summary>The largest distance between two mouse clicks that count as being at the same position, in world units.</summary>
     const float MaxDistance = 0.3f;

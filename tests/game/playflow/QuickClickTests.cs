@@ -149,16 +149,18 @@ public class QuickClickTests
         Assert.Equal(0, PurchaseManager.GetBuyCount());
     }
 
-    /// <summary>The first click could still be a slip of the hand from the helper.</summary>
     [Fact]
-    public void WhoKeepsClickingAtTheSliderAfterAHelperShoots()
+    public void ADoubleClickThatSlipsFromAHelperToTheSliderShootsNothingButWhoClicksOnShootsWithinThreeSeconds()
     {
         Wallet.LoadFromJson("""["doubleball", 5]""");
         flow.Enter(Level);
         flow.Stage.Seconds(1);
         var helper = Stage.Find("btnAddBall").WorldCenter + new Vector2(0, 0.25f);
         Click(helper, apart: 0.4);
-        Click(helper with { Y = Stage.Find("joystick").WorldCenter.Y }, times: 5, apart: 0.8);
+        var slider = helper with { Y = Stage.Find("joystick").WorldCenter.Y };
+        Click(slider, apart: 0.8);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+        Click(slider, times: 3, apart: 0.8);
         Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
     }
 
