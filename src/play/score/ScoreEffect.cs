@@ -7,7 +7,7 @@ public sealed class ScoreEffect : Component, IFrame
 {
     const float GrowSeconds = 0.5f, RiseSeconds = 0.5f, FullScale = 1.5f, Above = 0.2f, Rise = 0.3f;
 
-    /// <summary>The widest number. It mustn't touch those of the blocks beside.</summary>
+    /// <summary>The largest width of a number, in canvas units: a wider one would touch those of the blocks beside.</summary>
     const float Width = 32;
 
     readonly Label scoreText = new("", new(15) { Color = Tone.Gold.Light, Outline = Tone.Gold.Deep, OutlineWidth = 0.11f });
