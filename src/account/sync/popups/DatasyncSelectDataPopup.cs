@@ -98,7 +98,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
         Row(side, "img_board_yellow", 426, Tone.OnYellow).Picture("ui_ok", 408, -14, 53, 53);
         body.Text("This one will be gone for good:", 96, 616, 448, 36, 23).Color = Tone.Vermilion.Shade;
         foreach (var part in Row(other, "ui_well", 660, Tone.SecondText).Children)
-            if (part.Get<Label>()?.Color != Tone.SecondText) part.Add(new Fade(0.62f));
+            if (part.Get<Label>()?.Color != Tone.SecondText) part.Add(new Fade(0.62f)); // the small texts are pale already
         body.Picture("ui_badge", 508, 648, 44, 44).Owner.Picture("ic_trash", 10, 9, 24, 24);
         body.Button("btnCancel", "CANCEL", 96, 866, 216, 96, 31, Tone.Leaf, _ => Answer());
         body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice)).Stake = Stake.Once;
