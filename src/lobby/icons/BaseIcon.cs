@@ -18,13 +18,17 @@ public abstract class BaseIcon : Component
         var icon = new SceneObject(GetType().Name, Width, Height);
         icon.Picture("fx_glow", 0, 4, Width, Width).Color = SKColors.White.WithAlpha(76);
         picture = icon.Picture(sprite, 16, 16, 90, 90);
-        caption = icon.Panel("ui_pill", 13, 99, 96, 32).Text("", 6, 0, 84, 31, 17, Tone.Ink);
+        caption = AddCaption(icon, 13, 99);
         news = icon.Panel("ui_badge", 84, 12, Badge, Badge).Text("", 2, 0, Badge - 4, Badge - 3, 18);
         news.Color = SKColors.White;
         icon.Add(new Button(_ => Tap().Forget()));
         icon.Add(this);
         icon.Active = false;
     }
+
+    /// <summary>Adds the small plate for the text below an icon's picture. The position is the plate's upper left corner.</summary>
+    internal static Label AddCaption(SceneObject icon, float x, float y) =>
+        icon.Panel("ui_pill", x, y, 96, 32).Text("", 6, 0, 84, 31, 17, Tone.Ink);
 
     /// <summary>Called when a tap on the icon has been handled, including the popup that it opened.</summary>
     internal Action? Returned { get; set; }

@@ -208,7 +208,7 @@ public sealed class ParagraphTests
         Assert.Equal(runs, string.Join('|', seen).Replace("\u200E", "").Replace("\u2060", ""));
     }
 
-    /// <summary>Whether the text is at the left or the right side of its box.</summary>
+    /// <summary>The text itself is at the left or the right side of its box.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

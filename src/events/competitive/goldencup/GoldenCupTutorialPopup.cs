@@ -19,7 +19,7 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
         tutorial.Picture("fx_glow", -109, -109, 218, 218);
         var icon = tutorial.PictureButton("IconGoldenCup", "icon_goldencup", -IconSide / 2, -IconSide / 2, IconSide, IconSide,
             _ => Answer()).Owner;
-        var caption = icon.Panel("ui_pill", 0, 83, IconSide, 32).Text("", 6, 0, 84, 31, 17, Tone.Ink);
+        var caption = BaseIcon.AddCaption(icon, 0, 83);
         caption.Owner.Add(new Timer(caption)).CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
         tutorial.Picture("img_hand", 68, -44, 80, 96).Owner.Rotation = 80;
         tutorial.Bubble(101, 75, 420, 122, 137, -1).Text("The golden cup is open!\nTap here and play for it.", 16, 14, 388, 90, 24);

@@ -57,7 +57,7 @@ public sealed class EventOfferWidget : Component
     void Show(EventInfo info, ShopItem item)
     {
         Owner.Clear();
-        float inset = IsInShop ? 12 : 0; // there everything is in line with the other offers
+        float inset = IsInShop ? 12 : 0; // the shop's other offers have this margin
         Owner.Panel(info.Picture("box"), 0, 0, Width, Height);
         Owner.Text(info.OfferName, 26, 4, IsInShop ? 330 : 480, 44, 25, info.Tone, align: 0);
         if (IsInShop) Owner.Countdown(368, 6).CountDown(EventManager.GetRemainDate, Init);
