@@ -27,8 +27,12 @@ public sealed partial class GameManager
         else ShootBall(Pointer.LastTouch!.Position); // the pointer may have moved since its release
     }
 
-    bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && Pointer.ObjectAt(touch.Position) == touchArea
-        && touch.Target?.GetUpwards<ITappable>() == null;
+    /// <summary>
+    /// Whether the pointer is held over the board. A player who is aiming may also hold it beside the board, where a wide window has much
+    /// room.
+    /// </summary>
+    bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target?.GetUpwards<ITappable>() == null
+        && Pointer.ObjectAt(isAiming ? touch.Position with { X = 0 } : touch.Position) == touchArea;
 
     /// <summary>Whether the player may shoot. Gifts and explanations at the start of a turn come first.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;

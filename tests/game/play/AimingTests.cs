@@ -21,11 +21,12 @@ public class AimingTests
     [Theory]
     [InlineData(2, 4.2f, true)]
     [InlineData(-2.8f, -3.8f, true)]
+    [InlineData(9, 1, true)]
     [InlineData(2, 4.8f, false)]
     [InlineData(-2.7f, 5.2f, false)]
-    [InlineData(9, 1, false)]
     [InlineData(1, -4.2f, false)]
-    public void LettingGoBesideTheBoardShootsNothing(float x, float y, bool isShot)
+    [InlineData(-7, -4.2f, false)]
+    public void LettingGoAboveOrBelowTheBoardShootsNothing(float x, float y, bool isShot)
     {
         View.Resize(1920, 1080);
         board.Stage.Drag(new(0, 1), new(x, y));
