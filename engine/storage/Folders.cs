@@ -10,7 +10,7 @@ public static class Folders
 {
     const string Name = "Zephra";
 
-    static string? chosen = GetEnvironmentVariable("ZEPHRA_DATA") is { Length: > 0 } folder ? folder : null;
+    static string? chosen = GetEnvironmentVariable("ZEPHRA_DATA") is { Length: > 0 } folder ? Path.GetFullPath(folder) : null;
 
     /// <summary>The folder for files that must last: the player's progress, settings and credentials.</summary>
     public static string Data
