@@ -71,12 +71,12 @@ sealed class BrowserSignIn : IDisposable
             string line = await new StreamReader(caller.GetStream()).ReadLineAsync(end.Token) ?? "";
             var values = HttpUtility.ParseQueryString(line.Split(' ') is [_, ['/', .. var query], ..] ? query : "");
             bool isOurs = values["state"] == state;
+            if (isOurs) answer.TrySetResult(values["code"]); // before the page, as the browser may have closed the connection
             byte[] page = isOurs ? goodbye : [];
             await caller.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(
                 $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\n"
                 + "Connection: close\r\n\r\n"),
                 .. page]);
-            if (isOurs) answer.TrySetResult(values["code"]);
         }
         catch (IOException)
         {
