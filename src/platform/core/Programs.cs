@@ -20,6 +20,7 @@ public static class Programs
         {
             RedirectStandardError = true, RedirectStandardOutput = true, CreateNoWindow = true,
         })!;
+        process.BeginOutputReadLine(); // a program that nobody reads stops when its output is full
         string said = process.StandardError.ReadToEnd();
         process.WaitForExit();
         if (process.ExitCode != 0) Debugger.Info($"{program} {string.Join(' ', arguments)}: {said.Trim()}");
