@@ -128,6 +128,30 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Equal("@yui", (string?)(await Ask("/signin/google/me", (await SignIn("yui", Password, isNew: true))!))["id"]);
     }
 
+    /// <summary>A stranger could otherwise send the player a link to this page, and get his account.</summary>
+    [Theory]
+    [InlineData("http://192.0.2.1/")]
+    [InlineData("https://127.0.0.1/")]
+    [InlineData("http://127.0.0.1.example.com/")]
+    [InlineData("zephra:/")]
+    public async Task A_sign_in_is_worth_something_only_to_the_game_that_has_asked(string elsewhere)
+    {
+        using var page = await Post($"authorize?redirect_uri={elsewhere}&state=1", ("name", "Ann"), ("password", Password), ("new", "1"));
+        Assert.Equal((HttpStatusCode.BadRequest, null), (page.StatusCode, page.Headers.Location));
+        string code = (await Enter("Ann", Password, ("new", "1")))!;
+        Assert.Null(await Exchange(code, "another verifier"));
+    }
+
+    [Fact]
+    public async Task A_social_account_stays_with_the_account_to_which_it_is_linked()
+    {
+        using Caller ann = new(Backend, "ann"), thief = new(Backend, "thief");
+        var link = new { socialType = "GOOGLE", socialId = "@ann", token = await SignIn("Ann", Password, isNew: true) };
+        await ann.Ask("/login/LinkSocialId", link);
+        await thief.Send(HttpMethod.Post, "/login/LinkSocialId", Json.Compact.Write(link));
+        Assert.Equal("ann", (string?)(await thief.Ask("/login/FindSocialId", link))["userId"]);
+    }
+
     async Task<JObject> Ask(string path, string token)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Backend.Address, path));
@@ -150,9 +174,9 @@ public sealed class SharedServicesTests : LoneServices
         return page.Headers.Location is { } back ? HttpUtility.ParseQueryString(back.Query)["code"] : null;
     }
 
-    async Task<string?> Exchange(string code)
+    async Task<string?> Exchange(string code, string verifier = "verifier")
     {
-        using var token = await Post("token", ("code", code), ("code_verifier", "verifier"), ("redirect_uri", Back));
+        using var token = await Post("token", ("code", code), ("code_verifier", verifier), ("redirect_uri", Back));
         return (string?)JObject.Parse(await token.Content.ReadAsStringAsync())["access_token"];
     }
 
