@@ -99,7 +99,7 @@ sealed partial class SocialNetwork : Service
             {
                 string answer = person is null or "" ? "error=access_denied" : person == SamplePeople.Fails ? "error=server_error"
                     : $"code={Backend.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
-                http.Response.Redirect($"{back}?{answer}&state={Uri.EscapeDataString(query["state"]!)}");
+                http.Response.Redirect($"{back}?{answer}&state={Uri.EscapeDataString($"{query["state"]}")}");
             }
         }
     }
