@@ -35,6 +35,11 @@ public sealed class NewsSoak(int seed, int days)
     readonly List<string> cards = [], faults = [];
     SoakPlayer player = null!;
 
+    /// <summary>
+    /// Whether a race was still going on when the player came. The lobby has then shown it already, and shows its end at the next visit.
+    /// </summary>
+    bool wasRacing;
+
     Stage Stage => player.Stage;
 
     /// <summary>The number of times that each popup with a reward has come, by the popup's name.</summary>
@@ -48,6 +53,7 @@ public sealed class NewsSoak(int seed, int days)
         {
             player.SitDown(1, begin.AddDays(day).AddHours(dice.Next(-3, 8)));
             See();
+            wasRacing = TolvarRaceHelper.Data is { State: LeaderBoardState.Progressing };
             LookForPrizes(day);
             for (int level = dice.Next(1, 3); level > 0; level--)
             {
@@ -114,9 +120,10 @@ public sealed class NewsSoak(int seed, int days)
         (string From, bool IsDue)[] all =
         [
             ("the day", Daily7RewardManager.CanGetDailyReward()), ("the welcome", WelcomeBackManager.CanGetReward()),
-            ("the race", TolvarRaceHelper.Data is { HasReward: true }), ("the star league", StarLeagueInvitation.IsResultDue()),
-            ("the golden cup", GoldenCupInvitation.IsResultDue()), ("the pass", PremiumPassManager.OwesPrizes),
-            ("the holiday", EventManager.WaitingRewards.Any()), ("the adventure", CustomAdventureManager.LeftChests.Any()),
+            ("the race", TolvarRaceHelper.Data is { HasReward: true } && !wasRacing),
+            ("the star league", StarLeagueInvitation.IsResultDue()), ("the golden cup", GoldenCupInvitation.IsResultDue()),
+            ("the pass", PremiumPassManager.OwesPrizes), ("the holiday", EventManager.WaitingRewards.Any()),
+            ("the adventure", CustomAdventureManager.LeftChests.Any()),
         ];
         foreach (var (from, _) in all.Where(static prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
     }
