@@ -177,6 +177,16 @@ public sealed class GuardTests : LoneServices
         Assert.StartsWith("""{"result":"success",""", await back.Content.ReadAsStringAsync());
     }
 
+    /// <summary>Ids of accounts are no secret.</summary>
+    [Fact]
+    public async Task Nobody_gives_up_anothers_account()
+    {
+        using var thief = new Caller(Backend, "thief");
+        var account = await thief.Ask("/login/CreateId", new { });
+        await thief.Ask("/login/LeaveId", new { userId = account["userId"], password = "" });
+        await thief.Ask("/login/Login", account);
+    }
+
     [Fact]
     public void Only_its_owner_reads_what_the_services_keep()
     {

@@ -101,6 +101,22 @@ public class LoginTests : TwoComputers
         Assert.Empty(asked);
     }
 
+    /// <summary>At another computer, the player has linked his social account to the account there.</summary>
+    [Fact]
+    public void Who_is_refused_and_has_another_account_elsewhere_finds_a_way_in()
+    {
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        answer = Choice.SelectClient;
+        Play(11, Second);
+        SignIn();
+        SitDownAt(First);
+        Credentials.Write("KAIRON_LOGIN_INFO", new { userId = user, password = "not the right one" });
+        Begin();
+        Assert.True(KaironHelper.IsReady);
+    }
+
     /// <summary>This computer's password stays valid, however often another computer signs in and out.</summary>
     [Fact]
     public void Nobody_is_locked_out_by_another_computer()

@@ -34,6 +34,7 @@ public class RewardTests : TestServices
         Assert.True(Consume());
         Assert.Equal((coins + 50, hammers + 2), Owned);
         Assert.Equal([hammers + 2], shown);
+        CustomYulfenHelper.HandleItemInfo(new("1", "inventory", "thunder", "", 1)); // a gift from another service comes in between
 
         // The program is killed before the service learns that the reward was handed out.
         Preferences.Flush();

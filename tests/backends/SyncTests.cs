@@ -288,7 +288,7 @@ public class SyncTests : TwoComputers
     [InlineData(Found.AnotherGame, Choice.SelectClient, SyncResult.Success, 12, 12)]
     [InlineData(Found.AnotherGame, Choice.SelectServer, SyncResult.Success, 20, 20)]
     [InlineData(Found.AnotherGame, Choice.Error, SyncResult.Fail, 12, 20)]
-    [InlineData(Found.HalfAGame, Choice.None, SyncResult.Fail, 11, 20)]
+    [InlineData(Found.HalfAGame, Choice.SelectServer, SyncResult.Fail, 11, 20)]
     public void A_sync_ends_with_one_game_or_changes_nothing(Found found, Choice choice, SyncResult result, int level, int onServer)
     {
         Play(11, First);

@@ -42,6 +42,18 @@ public sealed class BallTests
     }
 
     [Fact]
+    public void Who_clicks_as_the_next_ball_comes_does_not_buy_it()
+    {
+        var balls = Root.Data.starQuest.quests.FindAll(static ball => ball.cost > 0);
+        Wallet.LoadFromJson("""["coin", 5000]""");
+        BallInfoPopup.Open(balls[0], balls).Forget();
+        stage.Seconds(2);
+        stage.Tap("btnRight");
+        stage.Tap(Stage.Find("btnBuy").WorldCenter);
+        Assert.Equal(5000, Wallet.GetItemCount("coin"));
+    }
+
+    [Fact]
     public void The_next_ball_has_its_price_beside_the_players_stars_as_long_as_there_is_one()
     {
         var balls = Root.Data.starQuest.quests.FindAll(static ball => ball.starCount > 0).OrderBy(static ball => ball.starCount).ToArray();

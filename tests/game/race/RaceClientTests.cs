@@ -127,6 +127,22 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
+    public void LevelsClearedWhileNobodyAnswersCountAfterTheNextStart()
+    {
+        Server.Fake(call =>
+        {
+            if (!isSilent && call is TolvarHelper.SubmitScore sent) score = sent.score;
+            return Answer(call);
+        });
+        Look();
+        isSilent = true;
+        for (int i = 0; i < 2; i++) stage.Until(TolvarRaceHelper.SubmitAsync());
+        isSilent = false;
+        PlayerState.Forget();
+        Assert.Equal(5, Look()!.LeaderboardData.Mine!.Score);
+    }
+
+    [Fact]
     public void AForgottenRaceIsToldAnew()
     {
         Assert.Null(TolvarRaceHelper.GetMyData());

@@ -1,0 +1,17 @@
+using Zephra.Desktop;
+
+namespace Zephra.Engine.Tests;
+
+public class OnlyGameTests
+{
+    [Fact]
+    public void ASecondStartCallsTheFirstGameAndLeavesItTheFolder()
+    {
+        string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
+        using var first = OnlyGame.Take(folder, out _)!;
+        bool isCalled = false;
+        first.Listen(() => isCalled = true);
+        Assert.Null(OnlyGame.Take(folder, out bool hasCalledOther));
+        Assert.True(isCalled && hasCalledOther);
+    }
+}
