@@ -57,7 +57,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         var scene = body.Picture("img_datasync", 120, 331, 400, 230).Owner;
         scene.Pinwheel(79, 96, 50);
         scene.Pinwheel(273, 80, 66);
-        body.Text(Server.IsHomeOwn ? "This is only a demo:\nyour game stays on this computer."
+        body.Text(Server.IsHomeOwn ? "Signing in is only a demo here:\nyour game stays on this computer."
             : "Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
         Network("btnFacebook", LoginBridge.TYPE.FACEBOOK, 650);
         Network("btnGoogle", LoginBridge.TYPE.GOOGLE, 748);
