@@ -10,6 +10,9 @@ public sealed partial class GameManager
 
     bool isAiming;
 
+    /// <summary>The press with which the player has aimed last.</summary>
+    Touch? aimingTouch;
+
     /// <summary>
     /// Aims while the pointer is held over the board, and shoots when it's released there. The press may have begun anywhere except on a
     /// button. A click that only brings the window back to the front doesn't shoot.
@@ -21,18 +24,20 @@ public sealed partial class GameManager
         if (!isAiming)
         {
             if (wasAiming) StopAiming();
+            return;
         }
-        else if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
+        aimingTouch = Pointer.LastTouch;
+        if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
         else if (Pointer.LastTouch is { IsDragged: false } click && (click.IsComingBack || ClickSeries.IsForButton)) StopAiming();
         else ShootBall(Pointer.LastTouch!.Position); // the pointer may have moved since its release
     }
 
     /// <summary>
-    /// Whether the pointer is held over the board. A player who is aiming may also hold it beside the board, where a wide window has much
+    /// Whether the pointer is held over the board. Once a press has aimed, it may also be beside the board, where a wide window has much
     /// room.
     /// </summary>
     bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target?.GetUpwards<ITappable>() == null
-        && Pointer.ObjectAt(isAiming ? touch.Position with { X = 0 } : touch.Position) == touchArea;
+        && Pointer.ObjectAt(touch == aimingTouch ? touch.Position with { X = 0 } : touch.Position) == touchArea;
 
     /// <summary>Whether the player may shoot. Gifts and explanations at the start of a turn come first.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;

@@ -33,6 +33,17 @@ public class AimingTests
         Assert.Equal(isShot ? GameManager.STATE.MOVE_BALL : GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
+    /// <summary>Who aims at a flat shot from beside the board easily gets below it for a moment.</summary>
+    [Fact]
+    public void BackBesideTheBoardTheShotCounts()
+    {
+        View.Resize(1920, 1080);
+        board.Stage.Drag(new(0, 1), new(7, -4.2f), release: false);
+        Assert.False(board.Game.IsAiming);
+        MoveAndRelease(new(7, -3.5f));
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+    }
+
     /// <summary>The player presses on the scenery, on the title, just below the pause button, and on the tail of the dart.</summary>
     [Theory]
     [InlineData(-7, 2)]
@@ -141,12 +152,17 @@ public class AimingTests
     public void BackOnTheSliderTheShotCounts()
     {
         Slide(new(1, 2), release: false);
-        var back = Vector2.Transform(Slider.WorldPosition + new Vector2(1, 0), View.ToWindow);
-        Pointer.Move(back);
-        board.Stage.Frames();
-        Pointer.Release(back);
-        board.Stage.Frames();
+        MoveAndRelease(Slider.WorldPosition + new Vector2(1, 0));
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+    }
+
+    void MoveAndRelease(Vector2 to)
+    {
+        var pixel = Vector2.Transform(to, View.ToWindow);
+        Pointer.Move(pixel);
+        board.Stage.Frames();
+        Pointer.Release(pixel);
+        board.Stage.Frames();
     }
 
     /// <summary>The player still holds the pointer down when the window disappears.</summary>
