@@ -33,8 +33,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Whether the pointer is held over the board. Once a press has aimed, it may also be beside the board, where a wide window has much
-    /// room.
+    /// Whether the pointer is held over the board. Once the player has aimed with this press, the pointer may also be beside the board,
+    /// where a wide window has much room.
     /// </summary>
     bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target?.GetUpwards<ITappable>() == null
         && Pointer.ObjectAt(touch == aimingTouch ? touch.Position with { X = 0 } : touch.Position) == touchArea;
