@@ -46,12 +46,7 @@ public class ContestRoadTests : TestServices
         flow.Stage.Seconds(1);
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
-        flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
-            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
-        flow.End(isClear: true);
-        Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
-        flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+        PlayRound(flow, isClear: true);
         Await(flow, nameof(GoldenCupPopup));
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
@@ -60,12 +55,7 @@ public class ContestRoadTests : TestServices
         flow.Await(nameof(ReadyPopup));
 
         // Until the player has a second trophy, each result leads to the cup's page.
-        flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
-            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
-        flow.End(isClear: false);
-        Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
-        flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+        PlayRound(flow, isClear: false);
         flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
         flow.CloseAll();
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
@@ -78,6 +68,36 @@ public class ContestRoadTests : TestServices
         flow.Tap("btnPlay");
         Await(flow, nameof(GoldenCupPopup));
         Assert.Equal(nameof(GoldenCupPage), GameFlow.Page);
+    }
+
+    /// <summary>Plays the round whose card is open, and leaves its result.</summary>
+    static void PlayRound(GameFlow flow, bool isClear)
+    {
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
+            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.End(isClear);
+        Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
+        flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+    }
+
+    /// <summary>The last cup's reward is still to come, and the new table can't be loaded.</summary>
+    [Fact]
+    public void The_cup_goes_on_while_its_services_fail()
+    {
+        var flow = Begin(Root.Data.pack.levelRecords.Count);
+        Await(flow, nameof(GoldenCupAlarmPopup));
+        flow.CloseAll();
+        Backend.Faults["championsLeague_v2"] = Backend.Faults["exchangeReward_v2"] = Fault.Failing;
+        flow.Stage.Until(GoldenCupManager.RequestGetReward());
+        PageManager.Change(nameof(GoldenCupPage));
+        flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
+        flow.CloseAll();
+        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
+        flow.Await(nameof(ReadyPopup));
+        PlayRound(flow, isClear: true);
+        Await(flow, nameof(ReadyPopup));
+        Assert.Equal((1, null), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.TableInfo));
     }
 
     /// <summary>

@@ -29,7 +29,7 @@ static class GoldenCupInvitation
     {
         await GoldenCupPopup.Open();
         CoinBar.DrawAllCoinInstantly();
-        if (GoldenCupManager.TableInfo != null || !IsThere) return false;
+        if (GoldenCupManager.IsParticipant || !IsThere) return false;
         PageManager.Change(nameof(MainPage));
         return true;
     }

@@ -57,11 +57,11 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     }
 
     protected override Phrase GetCaption(LevelData level) =>
-        GoldenCupInvitation.IsResultDue() ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
+        GoldenCupManager.IsFinished ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
     /// <summary>Offers the next round. If the player still has to see how a cup has ended, shows him that instead.</summary>
     public override Task<bool> OpenReadyPopupAndPlayAsync() =>
-        GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult() : base.OpenReadyPopupAndPlayAsync();
+        GoldenCupManager.IsFinished ? GoldenCupInvitation.ShowTable() : base.OpenReadyPopupAndPlayAsync();
 
     protected override Task Opening()
     {
