@@ -168,12 +168,15 @@ sealed class Teams : Service
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
-    /// <summary>Returns a member with his current progress. A bot's progress is computed, a player's comes from his game.</summary>
+    /// <summary>
+    /// Returns a member with his current progress. A bot's progress is computed, a player's comes from his game. Who has cleared all levels
+    /// is still at the last one.
+    /// </summary>
     MemberRecord AsToday(MemberRecord member)
     {
         if (Backend.Bots.Find(member.userID) is not { } bot) return member;
         var (level, rounds) = Backend.Get<Leaderboards>().ProgressOf(bot);
-        return member with { score1 = level, score2 = rounds };
+        return member with { score1 = Math.Min(level, Backend.Bots.LastLevel - 1), score2 = rounds };
     }
 
     static object Describe(TeamRecord team, IEnumerable<MemberRecord> members) => new
