@@ -31,12 +31,15 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
 
     public static Task Open() => Open<PiggyBankResultPopup>();
 
+    /// <summary>The rubies that lie around a bank with many rubies.</summary>
+    IEnumerable<SceneObject> Piles => bank.Hoards.Concat(bank.Heaps);
+
     protected override void Fill(object? param)
     {
         bank.Show(PiggyBankManager.PrevCoin);
         ShowCount(PiggyBankManager.IsFull ? PiggyBankManager.GetCoin() : PiggyBankManager.PrevCoin);
         bank.Bank.Scale = added.Owner.Scale = default;
-        foreach (var ruby in rubies) ruby.Scale = default;
+        foreach (var ruby in rubies.Concat(Piles)) ruby.Scale = default;
         Animate(PiggyBankManager.PiggyStarCount, PiggyBankManager.PrevCoin, PiggyBankManager.GetCoin()).Forget();
     }
 
@@ -66,7 +69,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
             added.Text = $"+{now - before}";
             _ = added.Owner.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         }
-        if (PiggyBankManager.IsFull) await PopUpHoard();
+        if (PiggyBankManager.CanBuy) await PopUpPiles();
         await After.Seconds(1, Leaving);
         ClosePopup();
     }
@@ -80,13 +83,9 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         await bank.Bank.PunchScale(0.1f, 0.15f).Done(Leaving);
     }
 
-    async Task PopUpHoard()
+    async Task PopUpPiles()
     {
-        foreach (var pile in bank.Hoards.Concat(bank.Heaps))
-        {
-            pile.Scale = default;
-            _ = pile.ScaleTo(1, 0.15f).Ease(Ease.OutBack);
-        }
+        foreach (var pile in Piles) _ = pile.ScaleTo(1, 0.15f).Ease(Ease.OutBack);
         await After.Seconds(0.15, Leaving);
     }
 }
