@@ -255,7 +255,7 @@ public static class AdManager
     /// </summary>
     static async Task<T> Show<T>(AdType type, string zone, AdUnit unit, Func<Task<T>> show, T failed)
     {
-        using var _ = ScreenLock.Lock(enableCurtain: true);
+        using var _ = ScreenLock.Lock(PlatformContext.appDisplayName);
         OnPrevShow.Call(type);
         AdsChecker.Ready();
         AdsChecker.SetDurationLimit(type == AdType.VIDEO ? VideoLimit : InterstitialLimit);
