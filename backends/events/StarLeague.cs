@@ -80,10 +80,11 @@ sealed class StarLeague : Service
 
     /// <summary>
     /// Whether a player's game may write a value. The number of the group that players join now must be right, as other players' games use
-    /// it.
+    /// it. A computer that was asleep mustn't replace the stars that the player has won on another one meanwhile.
     /// </summary>
     bool IsValid(string path, JsonNode? value)
     {
+        if (path.Split('/') is [Root, _, "groups", _, _, "score", ..]) return !(NumberIn(tree.Read(path)) > NumberIn(value));
         if (path.Split('/') is not [Root, var ranking, "info", ..]) return true;
         return int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
             && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);

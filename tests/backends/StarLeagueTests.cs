@@ -12,7 +12,7 @@ public class StarLeagueTests : TestServices
 
     public StarLeagueTests()
     {
-        Startup.Register();
+        Register();
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = 40;
         Root.Data.gameData.SaveContext();
@@ -34,9 +34,15 @@ public class StarLeagueTests : TestServices
         Preferences.Flush();
         Preferences.Open(Folders.Data);
         BeginGame();
-        Startup.Register();
+        Register();
         Stage.Until(ServerTime.Instance.Fetch());
         Login();
+    }
+
+    static void Register()
+    {
+        Startup.Register();
+        FirebaseRanking.Register();
     }
 
     void OpenLeague(string popup = nameof(StarLeaguePopup))
@@ -243,8 +249,18 @@ public class StarLeagueTests : TestServices
         StarLeagueManager.CollectStars(2);
         Stage.Until(() => StarsOnServer() == 9);
 
-        int StarsOnServer() => Stage.Until(Database.Read<int>($"new_starleague/{First}/groups/100000/{KaironHelper.UserId}/score")).Value;
+        // This computer wakes up, and hasn't heard of the stars that he has won on the other one meanwhile.
+        RestartServices();
+        GlobalNetworkChecker.NetworkStateChanged(false);
+        Backend.InTurn(() => Backend.Get<Tree>().Write(($"{MyRow}/score/", 300)));
+        GlobalNetworkChecker.NetworkStateChanged(true);
+        Stage.Seconds(2);
+        Assert.Equal(300, StarsOnServer());
+
+        int StarsOnServer() => Stage.Until(Database.Read<int>($"{MyRow}/score")).Value;
     }
+
+    static string MyRow => $"new_starleague/{First}/groups/100000/{KaironHelper.UserId}";
 
     /// <summary>Ranking 621 was in 2023.</summary>
     [Fact]
