@@ -262,6 +262,21 @@ public class StarLeagueTests : TestServices
 
     static string MyRow => $"new_starleague/{First}/groups/100000/{KaironHelper.UserId}";
 
+    /// <summary>The player's group can't be loaded when he gets his name.</summary>
+    [Fact]
+    public void A_new_name_comes_into_the_table_later()
+    {
+        GoTo(First, 5);
+        Stage.Until(FirebaseRanking.CheckRanking());
+        Backend.Faults["database"] = Fault.Failing;
+        Kill();
+        Stage.Until(UserNickNameManager.SetNameAsync("Nora"));
+        Stage.Seconds(1);
+        Backend.Faults.Mend();
+        Stage.Until(UserNickNameManager.SyncName());
+        Assert.Equal("Nora", Stage.Until(Database.Read<string>($"{MyRow}/name")).Value);
+    }
+
     /// <summary>Ranking 621 was in 2023.</summary>
     [Fact]
     public void Early_rankings_had_five_more_rivals()

@@ -266,11 +266,10 @@ public static class FirebaseRanking
     /// </summary>
     public static async Task<bool> ChangeUserName(string name)
     {
-        if (Mine is { } mine)
+        if (GetGroupIndex() != 0 && GetMyId() is { } me)
         {
-            var row = mine with { name = name };
-            if (!await Write(MyGroup, row)) return false;
-            Rows[row.id] = row;
+            if (!await Database.Update(MyGroup, new Dictionary<string, object?> { [$"{me}/name"] = name })) return false;
+            if (Mine is { } mine) Rows[me] = mine with { name = name };
         }
         FirebaseRanking.name.Value = name;
         return true;
