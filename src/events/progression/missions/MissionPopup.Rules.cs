@@ -78,7 +78,9 @@ public sealed partial class MissionPopup
         if (HasMission()) count.Value++;
     }
 
-    static bool IsCounted(CBlock block, string category) => IsCounted(block.Kind, block.HasRotationDir, block.HasMoveRange, category);
+    /// <summary>Whether this block counts for missions of the given category. A portal isn't a turning block, though it turns.</summary>
+    static bool IsCounted(CBlock block, string category) =>
+        IsCounted(block.Kind, block.HasRotationDir && block is not PortalBlock, block.HasMoveRange, category);
 
     /// <summary>Whether this block counts for missions of the given category.</summary>
     public static bool IsCounted(TileData tile, string category) =>
