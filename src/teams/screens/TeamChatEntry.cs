@@ -107,7 +107,13 @@ sealed class TeamChatEntry
         Answer("acceptButton", 482, Tone.Leaf, "ic_check", true);
 
         void Answer(string name, float x, Tone tone, string glyph, bool isYes) =>
-            row.Button(name, "", x, 10, 112, 68, 22, tone, _ => answered(this, isYes)).Owner.Picture(glyph, 36, 10, 40, 40);
+            row.Button(name, "", x, 10, 112, 68, 22, tone, _ => AnswerOne(isYes)).Owner.Picture(glyph, 36, 10, 40, 40);
+
+        // When this request has gone, the next player's takes its place. A double click mustn't answer both.
+        void AnswerOne(bool isYes)
+        {
+            if (ClickSeries.DoubleClicked == null) answered(this, isYes);
+        }
     }
 
     void BuildHeartRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
