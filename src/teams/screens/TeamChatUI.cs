@@ -215,8 +215,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
                 await Accept(message);
                 break;
             case ChatType.JoinRequest:
-                if (await Locked(Controller.DeclineJoinRequestAsync(message)))
-                    TeamLogger.Send(TeamLogAction.Decline, message.SenderId, message.Sender);
+                await Decline(message);
                 break;
         }
     }
@@ -227,6 +226,14 @@ sealed class TeamChatUI : Component, ILocalizationListener
         var error = await Wait(Controller.AcceptJoinRequestAsync(request));
         if (error == DBErrorCode.AlreadyHasJoinedTeam) MessageBoxAnim.Show("This user already joined another team.");
         else if (error is not (DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam)) TeamToast.IsGood(error);
+    }
+
+    /// <summary>Declines a player who has asked to join. If another leader has answered him already, his request just disappears.</summary>
+    static async Task Decline(ChatMessage request)
+    {
+        var error = await Wait(Controller.DeclineJoinRequestAsync(request));
+        if (error != DBErrorCode.NotAwaitingUser && TeamToast.IsGood(error))
+            TeamLogger.Send(TeamLogAction.Decline, request.SenderId, request.Sender);
     }
 
     static async Task<bool> Locked(Task<DBErrorCode> operation) => TeamToast.IsGood(await Wait(operation));
