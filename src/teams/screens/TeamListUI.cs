@@ -54,6 +54,7 @@ sealed class TeamListUI : Component
         int mine = ++asked;
         if (table.IsEmpty) table.State.Loading();
         await After.FrameIfBusy(); // draw the tab first
+        await KaironHelper.WaitReady();
         var (error, teams) = await Controller.GetTeamListAsync(country: null, MaxTeams);
         if (mine != asked || IsDestroyed) return;
         if (error != DBErrorCode.None)
