@@ -23,6 +23,9 @@ public sealed partial class TeamDBController
     /// <summary>The team's messages, in the order in which they were sent.</summary>
     public IReadOnlyList<ChatMessage> Chats => chats;
 
+    /// <summary>Whether the service has sent the team's messages.</summary>
+    public bool IsChatKnown { get; private set; }
+
     public IReadOnlyList<ChatDraft> Drafts => drafts;
 
     public ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(BurstSeconds);
@@ -144,6 +147,7 @@ public sealed partial class TeamDBController
     internal void OnChatMessageListUpdated(IReadOnlyList<ChatMessage> messages)
     {
         if (messages.Any(message => message.TeamId != TeamData.UId)) return;
+        IsChatKnown = true;
         chats.Clear();
         chats.AddRange(messages.Where(IsShown).OrderBy(message => message.SendTime));
         var heard = chats.Select(message => message.UId).ToHashSet();

@@ -110,7 +110,7 @@ public sealed partial class TeamDBController
         if (team.UId != TeamData.UId)
         {
             if (HasTeam) chat.LeaveTeamChat(TeamData.UId).Forget();
-            hasLog = false;
+            hasLog = IsChatKnown = false;
             chats.Clear();
             drafts.Clear();
             drafts.AddRange(GetTrovan.Unsent.Where(message => message.TeamId == team.UId)
