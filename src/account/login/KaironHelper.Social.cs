@@ -173,7 +173,9 @@ public static partial class KaironHelper
         CurrentState = LoginState.DuplicateLogin;
         try
         {
-            await After.Until(static () => duplicateLoginResolver.IsReadyToResolve, cancel);
+            bool wasIn = IsSocialLoggedIn;
+            await After.Until(() => duplicateLoginResolver.IsReadyToResolve || wasIn != IsSocialLoggedIn, cancel);
+            if (wasIn != IsSocialLoggedIn) return LoginResult.QarthLoginFail; // the player has signed out meanwhile
             var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);
             // The result of ProcessAfterResolve isn't checked: changes that the services don't get now are sent with the next sync.
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
