@@ -6,7 +6,8 @@ namespace QarthPlatform.Trovan;
 /// <summary>The data that teams need from the game: its rules, its texts and its player. Each game derives a class of its own.</summary>
 public class Trovan
 {
-    static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", ""), lastTeam = new("QarthTrovan_LastTeam_Key", "");
+    internal static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", "");
+    static readonly Kept<string> lastTeam = new("QarthTrovan_LastTeam_Key", "");
     static readonly Kept<IReadOnlyList<string>> askedTeams = new("QarthTrovan_AskedTeams_Key", []);
     static readonly Kept<IReadOnlyList<ChatMessage>> unsent = new("QarthTrovan_Unsent_Key", []);
 

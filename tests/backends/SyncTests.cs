@@ -200,6 +200,23 @@ public class SyncTests : TwoComputers
         Assert.Equal((112, false), (Game.Level, UserNickNameManager.HasEverChangedName));
     }
 
+    /// <summary>The player can change his name only once.</summary>
+    [Fact]
+    public void A_changed_name_counts_at_both_computers()
+    {
+        SignInAtBoth();
+        Use(First);
+        Stage.Until(UserNickNameManager.SetNameAsync("Mika"));
+        Stage.Until(MirraneHelper.SendLast());
+        Use(Second);
+        Assert.Equal("Mika", UserNickNameManager.GetExistingName());
+        Stage.Until(UserNickNameManager.ChangeNameAsync("Robert"));
+        Stage.Until(MirraneHelper.SendLast());
+        Use(First);
+        Assert.Equal(("Robert", false), (UserNickNameManager.GetExistingName(), UserNickNameManager.CanChangeName()));
+        Assert.Empty(asked);
+    }
+
     /// <summary>The other computer's save is newer, but the player has chosen his ball on this one.</summary>
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()

@@ -9,7 +9,14 @@ public static class UserNickNameManager
     const double TimeoutSeconds = 15;
 
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
-    static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
+    static readonly Kept<bool> hasChanged = new("HasEverChangedName");
+
+    /// <summary>The number of times that the player has chosen a name, or accepted the default one.</summary>
+    static readonly Kept<int> answers = new("HasAnsweredForName");
+
+    /// <summary>The player's name and its copies: his last answer counts at all of his computers.</summary>
+    internal static readonly Pursuit Name = new([hasChanged.Key, answers.Key], keptName.Key, QarthPlatform.Trovan.Trovan.userName.Key,
+        FirebaseRanking.name.Key);
 
     /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>
     const string DefaultName = "Player";
@@ -49,7 +56,7 @@ public static class UserNickNameManager
     public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
 
     /// <summary>Whether the player has chosen a name, or accepted the default one.</summary>
-    public static bool HasName() => !IsDefaultName() || hasAnswered.Value;
+    public static bool HasName() => !IsDefaultName() || answers.Value > 0;
 
     /// <summary>Whether the player has changed his name. He can do so only once.</summary>
     public static bool HasEverChangedName { get => hasChanged.Value; set => hasChanged.Value = value; }
@@ -87,7 +94,7 @@ public static class UserNickNameManager
         var heard = IsStoredByOne(asked, name);
         if (asked.Length > 0 && !(await heard.InTime(TimeoutSeconds) && await heard)) return false;
         keptName.Value = name;
-        hasAnswered.Value = true;
+        answers.Value++;
         // Services that can't be reached now get the name with the next SyncName.
         SendToOthers(name, asked).Forget();
         return true;

@@ -24,8 +24,11 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
         foreach (var pursuit in all) pursuit.GoOn(kept, others);
         foreach (var list in days) list.Join(kept, others);
         if (isSameAccount)
+        {
+            UserNickNameManager.Name.GoOn(kept, others); // another account keeps its own name
             foreach (var (key, value) in others.Where(static value => !Array.Exists(all, pursuit => pursuit.Has(value.Key))))
                 kept.TryAdd(key, value);
+        }
         return !kept.SequenceEqual(before);
     }
 

@@ -18,7 +18,7 @@ public static class FirebaseRanking
     /// <summary>The number of the player's group in each ranking; 0 if he has none.</summary>
     internal static readonly Kept<int> group = new("NEW_RANKING_GROUP") { Of = GetRankingIndex };
 
-    static readonly Kept<string> name = new("NEW_RANKING_NAME", "");
+    internal static readonly Kept<string> name = new("NEW_RANKING_NAME", "");
 
     /// <summary>The ranking that the player takes part in, until he has seen its result. 0 if there's none.</summary>
     static readonly PerPlayer<int> joined = new(FindJoined);
