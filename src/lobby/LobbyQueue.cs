@@ -28,7 +28,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new("holiday", Always, StopIf: static _ => EventManager.ProcessEventLevelAndCheckLeavePage()),
         new("race's result", TolvarRaceHelper.IsResultDue, static _ => TolvarRaceHelper.ShowInLobby()),
         new("star league", static () => StarLeagueManager.CanShowPopup, StopIf: StarLeagueInvitation.Invite),
-        new("star league's result", StarLeagueInvitation.IsResultDue, static _ => StarLeaguePopup.Open()),
+        new("star league's result", StarLeagueInvitation.IsResultDue, static _ => StarLeagueInvitation.ShowResult()),
         new("race", TolvarRaceHelper.IsStartDue, static _ => TolvarRaceHelper.ShowInLobby()),
         new("season's end", static () => PremiumPassManager.HasSeasonChanged,
             static _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),

@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>Leads the player from the lobby to the star league.</summary>
 static class StarLeagueInvitation
 {
+    /// <summary>Whether the player has already seen that his result can't be loaded.</summary>
+    static readonly PerPlayer<bool> hasFailed = new();
+
     /// <summary>Announces the ranking, and shows the table. Returns whether a level begins then.</summary>
     public static async Task<bool> Invite(TabMainPageHome home)
     {
@@ -31,9 +34,15 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, the game tries again at his next
-    /// visit to the lobby.
+    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, the game tries again at each visit
+    /// to the lobby, but shows the popup only once it has the table.
     /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
-        && GlobalNetworkChecker.IsReachable;
+        && GlobalNetworkChecker.IsReachable && (!hasFailed.Value || FirebaseRanking.AmIInTable);
+
+    public static async Task ShowResult()
+    {
+        await StarLeaguePopup.Open();
+        hasFailed.Value = StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession;
+    }
 }
