@@ -140,11 +140,14 @@ public sealed class TabMainPageTeam : BaseTab
         bool isOpen = Controller.IsOpen, isConnected = GlobalNetworkChecker.IsReachable;
         lockUI.Active = !isOpen;
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
+        // Until the services have answered, a member of a team isn't offered other teams.
+        bool isAwaited = !Controller.HasTeam && Controller.LostTeam == "" && Controller.GetTrovan.LastTeam != "";
         if (isOpen && !isConnected) noConnection.Offline();
+        else if (isOpen && isAwaited) noConnection.Loading();
         else noConnection.Hide();
         // A player who has left his team sees the list of teams. A player who was removed sees the tab that he used last.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
-        solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
+        solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam && !isAwaited;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;
         if (solo.Owner.Active) solo.Redraw();
         if (group.Owner.Active) group.Redraw();
