@@ -82,7 +82,11 @@ public sealed partial class TeamDBController
     /// <summary>Sends all messages again that weren't confirmed in time.</summary>
     public void SendAgain()
     {
-        foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
+        foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray())
+        {
+            draft.IsLate = false;
+            Send(draft).Forget();
+        }
     }
 
     /// <summary>Removes drafts that have reached the team.</summary>
