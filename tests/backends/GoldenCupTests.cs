@@ -119,8 +119,8 @@ public class GoldenCupTests : TestServices
                 Assert.Equal(((false, true, true), coins), (State, Coins));
             }
 
-            // The reward is claimed, but can't be fetched before the next start.
-            Backend.Faults["exchangeReward_v2"] = Fault.Failing;
+            // The reward is claimed, but can't be fetched before the next start. The other players' names can't be loaded.
+            Backend.Faults["exchangeReward_v2"] = Backend.Faults["app_v5"] = Fault.Failing;
             GoldenCupPopup.Open().Forget();
             Stage.Until(() => GoldenCupManager.TableInfo == null);
             Stage.Seconds(2);

@@ -33,7 +33,9 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         OnDidEnter(null);
     }
 
-    protected override async Task<bool> Load() => await GoldenCupManager.SyncWithServer() && await GoldenCupManager.RefreshUsers();
+    /// <summary>Loads the table and the names. When the season is over, the player gets his reward even without the others' names.</summary>
+    protected override async Task<bool> Load() =>
+        await GoldenCupManager.SyncWithServer() && (await GoldenCupManager.RefreshUsers() || IsFinished);
 
     protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. GoldenCupManager.LeagueUserInfos!.Select((user, i) =>
     {
