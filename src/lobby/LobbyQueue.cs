@@ -106,8 +106,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     }
 
     /// <summary>
-    /// Waits until no popup is open, since the player may have opened one himself. The pause leaves time for a level or page that the popup
-    /// opens some frames later.
+    /// Waits until no popup is open, since the player may have opened one himself, and until he has chosen his save. The pause leaves time
+    /// for a level or page that the popup opens some frames later.
     /// </summary>
     static async Task WaitForPlayer()
     {
@@ -117,7 +117,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
             await After.Seconds(Pause);
         }
 
-        static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging;
+        static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging
+            || MirraneHelper.IsChoiceDue;
     }
 
     /// <summary>

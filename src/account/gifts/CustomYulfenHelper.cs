@@ -44,7 +44,8 @@ public static class CustomYulfenHelper
         if (items.Length == 0) return DefaultReceiveItemsResult.Empty;
         int player = PlayerState.Version;
         ItemInfosList = null;
-        if (!await ReceiveItemsPopup.Open(items) || player != PlayerState.Version) return DefaultReceiveItemsResult.UserCancelled;
+        if (!await ReceiveItemsPopup.Open(items) || !await MirraneHelper.MayTakeReward() || player != PlayerState.Version)
+            return DefaultReceiveItemsResult.UserCancelled;
         foreach (var item in items) HandleItemInfo(item);
         CoinBar.DrawAllCoinInstantly();
         // Only gifts that are marked as received are confirmed. All others are offered again at the next start.

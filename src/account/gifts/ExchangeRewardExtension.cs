@@ -22,7 +22,7 @@ public static class ExchangeRewardExtension
     static async Task<bool> Consume(Func<Reward, Task> show, COFFREY_WHERE where)
     {
         int player = PlayerState.Version;
-        if (await CheckRewards() is not { } rewards) return false;
+        if (!await MirraneHelper.MayTakeReward() || await CheckRewards() is not { } rewards) return false;
         string user = KaironHelper.UserId!;
         // A reward is only granted if all of its items are known.
         var known = rewards.Where(reward => reward.uid != null && reward.items.All(IsKnown)).ToArray();

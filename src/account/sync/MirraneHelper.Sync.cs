@@ -44,9 +44,20 @@ public static partial class MirraneHelper
     /// <summary>Seconds to wait until the player is logged in and his save is loaded.</summary>
     const double TimeoutSeconds = 15;
 
+    /// <summary>Seconds for which a reward waits until the server has said whether it has another save.</summary>
+    const double Patience = 3;
+
     const string NothingToReplace = "No Need for Data Sync";
 
     static readonly PerRun<Task<SyncResult>?> running = new();
+
+    /// <summary>When the last sync began, in seconds since the program's start.</summary>
+    static readonly PerRun<double> syncedAt = new();
+
+    static readonly PerRun<bool> isChoiceDue = new();
+
+    /// <summary>Whether the player may have to choose between two saves. He's asked as soon as nothing else is open in the lobby.</summary>
+    internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value;
 
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -77,8 +88,31 @@ public static partial class MirraneHelper
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
     public static Task<SyncResult> Sync()
     {
-        if (running.Value is not { IsCompleted: false }) running.Value = SyncAndTell();
-        return running.Value;
+        if (!IsSyncing) running.Value = SyncAndTell();
+        return running.Value!;
+    }
+
+    static bool IsSyncing => running.Value is { IsCompleted: false };
+
+    /// <summary>
+    /// Whether the player goes on with this computer's save. If he still has to choose one, a reward that a service gives only once must
+    /// wait: it would be lost with the other save.
+    /// </summary>
+    internal static async Task<bool> MayTakeReward()
+    {
+        var known = Compare();
+        await known.InTime(syncedAt.Value + Patience - Clock.SinceStart); // a silent server keeps the player waiting only once
+        return !IsChoiceDue;
+    }
+
+    /// <summary>
+    /// Waits until the server has said whether it has another save. If it couldn't be asked when the player came back, it's asked again
+    /// now: a computer that has just woken has no network for some seconds.
+    /// </summary>
+    static Task Compare()
+    {
+        if (watching.Value != null && !IsSyncInitialized && IsReadyToSync && nextTry.Value < double.PositiveInfinity) Sync().Forget();
+        return After.Until(static () => !IsSyncing || IsChoiceDue);
     }
 
     static async Task<SyncResult> SyncAndTell()
@@ -96,7 +130,8 @@ public static partial class MirraneHelper
     static async Task<bool> SyncNow()
     {
         var signIn = DatasyncPopup.ThisSignIn;
-        IsSyncInitialized = false;
+        IsSyncInitialized = isChoiceDue.Value = false;
+        syncedAt.Value = Clock.SinceStart;
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         watching.Value ??= Watch();
         if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
@@ -108,9 +143,10 @@ public static partial class MirraneHelper
             Begin();
             return true;
         }
-        bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        var choice = isBehind ? ResolveDataConflictResult.SelectClient : await Choose(signIn);
-        // If no save was chosen, the player isn't asked again before the next start or sign-in.
+        isChoiceDue.Value = !server.IsFirstSync && !(server.isOwn && server.revision <= revision[Home].Value);
+        var choice = isChoiceDue.Value ? await Choose(signIn) : ResolveDataConflictResult.SelectClient;
+        isChoiceDue.Value = false;
+        // If no save was chosen, the player isn't asked again before the next start or sign-in, or a long absence.
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
         return choice switch
         {
@@ -140,15 +176,22 @@ public static partial class MirraneHelper
     {
         await After.Until(() => dataConflictResolver.IsReadyToResolve || signIn.IsCancellationRequested);
         var choice = ResolveDataConflictResult.None;
+        SavedGame? seen = null;
         while (true)
         {
-            // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile.
+            // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile. But he mustn't delete what he
+            // wasn't shown: the computer may have slept while he was asked.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
             if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
             if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
             if (server.serverData == null) return ResolveDataConflictResult.Error;
             if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
+            if (choice == ResolveDataConflictResult.SelectClient && !DataConflictResolver.IsEqualData(seen!, server.Game))
+            {
+                choice = ResolveDataConflictResult.None;
+                continue;
+            }
             var here = ThisGame;
             bool isRicher = here.JoinPurchases(server.Game);
             // A save that the player has already chosen stays as he saw it. Only purchases are added.
@@ -157,7 +200,8 @@ public static partial class MirraneHelper
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
                 // The player sees both saves as they are. Purchases from the other save are added afterwards.
-                choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, await server.Read());
+                seen = await server.Read();
+                choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
                 if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
                 continue;
             }

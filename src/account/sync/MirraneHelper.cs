@@ -33,6 +33,12 @@ public static partial class MirraneHelper
     /// <summary>Seconds until the next try after a failure.</summary>
     const double Pause = 20;
 
+    /// <summary>Seconds without a movement of the pointer after which the player may have gone on at another computer.</summary>
+    const double ShortAbsence = 60;
+
+    /// <summary>Seconds of absence after which a player who has chosen no save is asked again, as at a new start.</summary>
+    const double LongAbsence = 4 * 3600;
+
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
     // Stored separately for each Server.HomeName, as the player has another account at each of them.
@@ -113,16 +119,36 @@ public static partial class MirraneHelper
     }
 
     /// <summary>Uploads all changes. Completes when the server has them, or when an upload has failed.</summary>
-    internal static Task SendLast() => Upload();
+    internal static async Task SendLast()
+    {
+        await Compare();
+        await Upload();
+    }
 
+    /// <summary>
+    /// Uploads changes, and syncs when the player comes back: what he wins in an old save would be lost if he has gone on elsewhere.
+    /// </summary>
     static async Task Watch()
     {
+        var (pointer, lastMove, isBack) = (Pointer.Position, Clock.WithSleep, false);
         while (true)
         {
             await After.RealSeconds(Interval);
+            if (pointer != Pointer.Position)
+            {
+                double absence = Clock.WithSleep - lastMove;
+                isBack |= absence > ShortAbsence;
+                if (absence > LongAbsence) nextTry.Value = 0;
+                (pointer, lastMove) = (Pointer.Position, Clock.WithSleep);
+            }
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
-            if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
-            else if (!IsSyncInitialized) await Sync();
+            if (!IsSyncInitialized || isBack)
+            {
+                await Sync();
+                lastMove = Clock.WithSleep; // the player may have been away while he was asked
+            }
+            else if (sentSaves.Value != Preferences.Saves) await Upload();
+            isBack = false;
         }
     }
 

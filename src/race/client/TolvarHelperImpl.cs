@@ -130,6 +130,7 @@ sealed class TolvarHelperImpl
     async Task<bool> SendEnd()
     {
         if (!mine.isEndSeen) return true;
+        if (!await MirraneHelper.MayTakeReward()) return false;
         var answer = await Ask(new ConfirmEnd(DeviceId, mine.rankingId));
         // The service may have handled an earlier request to which there was no answer.
         if (!answer.IsGood && answer.Reason is not ("ranking not found" or "Ranking is still ongoing")) return false;

@@ -179,6 +179,7 @@ public static class GoldenCupManager
     /// </summary>
     public static async Task<bool> RequestGetReward()
     {
+        if (!await MirraneHelper.MayTakeReward()) return false;
         // Saved before the call, since the program may end before the answer comes.
         isPrizeWaiting.Value = true;
         if (!await ChampionsLeagueManager.RequestGetChampionsLeagueReward()) return false;

@@ -1,0 +1,126 @@
+using QarthModule.ExchangeReward;
+using Choice = Zephra.ResolveDataConflictResult;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>The game stays open on the first computer while the player goes on at the second one.</summary>
+public class AsleepTests : TwoComputers
+{
+    static readonly DateTime monday = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+
+    public AsleepTests()
+    {
+        GoTo(0);
+        Startup.Register();
+        UserNickNameManager.keptName.Value = "Mika";
+        Play(41, First);
+        SignIn();
+        answer = Choice.SelectServer;
+    }
+
+    void GoTo(double days)
+    {
+        Backend.Clock.Set(monday.AddDays(days));
+        ServerTime.Instance.Set(monday.AddDays(days));
+    }
+
+    static int Coins => Wallet.GetItemCount("coin");
+
+    static string Me => KaironHelper.UserId!;
+
+    /// <summary>The other computer has taken this game over, and has cleared eight levels.</summary>
+    void GoOnElsewhere() => Backend.InTurn(() =>
+    {
+        var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
+        var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
+        game.lastLevelIndex += 8;
+        records["gamedata"] = game.ToJsonStr();
+        Backend.Get<Sync>().Put(Me, "elsewhere", records, DateTime.UtcNow);
+    });
+
+    /// <summary>The player comes back after some minutes, and moves the mouse.</summary>
+    void ComeBack()
+    {
+        Stage.Seconds(120);
+        Pointer.Move(new(300, 300 + (float)Clock.SinceStart));
+        Stage.Seconds(3);
+        Settle();
+    }
+
+    TolvarRaceData Race => Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
+
+    void Join(int levels)
+    {
+        _ = Race;
+        Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+        for (int i = 0; i < levels; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        Stage.Seconds(3);
+        Settle();
+    }
+
+    [Fact]
+    public void Prizes_come_into_the_game_that_goes_on()
+    {
+        Join(levels: 15);
+        GoOnElsewhere();
+        GoTo(1.5);
+        Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(Me, "goldencup", [new("coin", 300)])));
+        int coins = Coins;
+        ComeBack();
+        Assert.Equal([(41, 49)], asked);
+        Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
+        Assert.True(Stage.Until(ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask,
+            COFFREY_WHERE.event_goldencup)));
+        Stage.Seconds(10);
+        Assert.Equal((49, coins + 500 + 300, 1), (Root.Data.gameData.LevelNumber, Coins, asked.Count));
+    }
+
+    /// <summary>The player claims his prize before he has chosen a game, as in a popup that was open while the computer slept.</summary>
+    [Fact]
+    public void A_prize_waits_for_the_choice_of_a_game()
+    {
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        GoOnElsewhere();
+        var chosen = new TaskCompletionSource<Choice>();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => chosen.Task));
+        ComeBack();
+        int coins = Coins;
+        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
+        chosen.SetResult(Choice.SelectServer);
+        Stage.Seconds(3);
+        Settle();
+        Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
+        Assert.Equal((49, coins + 500), (Root.Data.gameData.LevelNumber, Coins));
+    }
+
+    /// <summary>The question stays open while the computer sleeps, and the player goes on at the other one.</summary>
+    [Fact]
+    public void Who_answers_an_old_question_deletes_nothing_that_it_did_not_show()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
+        {
+            asked.Add((device.Level, server.Level));
+            if (asked.Count == 1) PlayElsewhere(60);
+            return Task.FromResult(asked.Count == 1 ? Choice.SelectClient : Choice.SelectServer);
+        }));
+        PlayElsewhere(20);
+        ComeBack();
+        Assert.Equal([(41, 20), (41, 60)], asked);
+        Assert.Equal(60, OnServer(Me).Item1);
+    }
+
+    [Fact]
+    public void Who_closes_the_question_is_asked_again_the_next_day()
+    {
+        answer = Choice.None;
+        GoOnElsewhere();
+        ComeBack();
+        ComeBack();
+        Assert.Single(asked);
+        Stage.Seconds(8 * 3600);
+        ComeBack();
+        Assert.Equal(2, asked.Count);
+    }
+}
