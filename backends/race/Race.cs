@@ -38,9 +38,9 @@ sealed class Race : Service
         ["3"] = new() { ["doubleball"] = 1, ["thunder"] = 1 },
     };
 
-    sealed record Request(string? deviceId, string? rankingId, string? tier, string? name, int score)
+    sealed record Request(string? deviceId, string? rankingId, string? groupId, string? tier, string? name, int score)
     {
-        public Request() : this("", "", "", "", 0) { }
+        public Request() : this("", "", "", "", "", 0) { }
     }
 
     // ---- What is stored ----
@@ -255,6 +255,8 @@ sealed class Race : Service
     object Submit(string user, Request request)
     {
         string id = FindOrRefuse(user);
+        // A computer that was asleep doesn't know yet that the player is in another race. Earlier games don't send the group.
+        if (request.groupId is { Length: > 0 } known && known != id) throw new Refusal("ranking not found");
         var group = groups.Find(id)!;
         var racer = Row(group, user)!;
         if (!IsOver(group))

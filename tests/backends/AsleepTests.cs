@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Http;
 using QarthModule.ExchangeReward;
 using Choice = Zephra.ResolveDataConflictResult;
 
@@ -58,6 +59,15 @@ public class AsleepTests : TwoComputers
         Settle();
     }
 
+    void PlayElsewhere(string path, string season)
+    {
+        var http = new DefaultHttpContext();
+        http.Request.Headers["apiKey"] = Backend.Sessions.Open(Me);
+        http.Request.Body = new MemoryStream(System.Text.Encoding.UTF8.GetBytes(
+            Json.Compact.Write(new { deviceId = "elsewhere", rankingId = season, tier = "1", name = "Mika", score = 2 })));
+        Assert.True(Backend.Get<Race>().Serve(path, http).Result);
+    }
+
     [Fact]
     public void Prizes_come_into_the_game_that_goes_on()
     {
@@ -93,6 +103,48 @@ public class AsleepTests : TwoComputers
         Settle();
         Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
         Assert.Equal((49, coins + 500), (Root.Data.gameData.LevelNumber, Coins));
+    }
+
+    /// <summary>A computer that has just woken has no network for some seconds.</summary>
+    [Fact]
+    public void A_prize_waits_for_the_choice_even_if_the_network_comes_late()
+    {
+        Join(levels: 15);
+        GoOnElsewhere();
+        GoTo(1.5);
+        int coins = Coins;
+        Backend.Faults[""] = Fault.Cut;
+        ComeBack();
+        Backend.Faults.Mend();
+        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
+        Stage.Seconds(3);
+        Settle();
+        Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
+        Assert.Equal((49, coins + 500, 1), (Root.Data.gameData.LevelNumber, Coins, asked.Count));
+    }
+
+    [Fact]
+    public void Who_quits_soon_after_a_failed_sync_has_his_last_level_on_the_server()
+    {
+        Backend.Faults["sync"] = Fault.Failing;
+        ComeBack();
+        Backend.Faults.Mend();
+        Play(42, First);
+        Stage.Until(MirraneHelper.SendLast());
+        Assert.Equal(42, OnServer(Me).Item1);
+    }
+
+    /// <summary>On the other computer, the player has seen his race's end, has joined another race, and has cleared two levels.</summary>
+    [Fact]
+    public void The_last_races_levels_do_not_count_in_the_next_one()
+    {
+        Join(levels: 12);
+        GoTo(1.5);
+        string season = TolvarRaceHelper.CachedRankingDocument!.rankingId!;
+        Array.ForEach(["/Confirm", "/Register", "/Submit"], path => PlayElsewhere(path, season));
+        _ = Race;
+        Stage.Until(TolvarRaceHelper.SubmitAsync());
+        Assert.Equal(2, Race.LeaderboardData.Mine?.Score);
     }
 
     /// <summary>The question stays open while the computer sleeps, and the player goes on at the other one.</summary>

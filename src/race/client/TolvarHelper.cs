@@ -101,7 +101,8 @@ public static class TolvarHelper
 
     internal sealed record GetMyGroup(string deviceId, string rankingId) : TolvarCall<Race>("/GetMyGroup");
 
-    internal sealed record SubmitScore(string deviceId, string rankingId, string name, int score) : TolvarCall<Race>("/Submit");
+    internal sealed record SubmitScore(string deviceId, string rankingId, string groupId, string name, int score)
+        : TolvarCall<Race>("/Submit");
 
     internal sealed record AskForReward(string deviceId, string rankingId) : TolvarCall<Prize>("/ReceiveReward");
 

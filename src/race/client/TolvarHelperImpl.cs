@@ -227,7 +227,8 @@ sealed class TolvarHelperImpl
     async Task<LeaderboardData?> Send()
     {
         int score = mine.score;
-        var answer = await Ask(new SubmitScore(DeviceId, mine.rankingId, user.Name, score));
+        var answer = await Ask(new SubmitScore(DeviceId, mine.rankingId, mine.groupId, user.Name, score));
+        if (answer.Trouble == Trouble.Refused) isPrepared = false; // he has gone on to another race at another computer
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
         // Levels beyond the finish don't count, but those that were cleared while the game waited for the answer stay.
         if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
