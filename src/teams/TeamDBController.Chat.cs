@@ -9,7 +9,7 @@ public sealed partial class TeamDBController
     const double BurstSeconds = 0.1;
 
     /// <summary>Seconds after which a message that the team hasn't got is shown as late. It's sent again later.</summary>
-    const double SendTimeout = 3;
+    const double SendTimeout = 10;
 
     public const int HeartsForRequest = 5;
 
