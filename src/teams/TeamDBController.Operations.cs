@@ -64,7 +64,7 @@ public sealed partial class TeamDBController
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
         isCreating = true;
         var error = await Certain(Create(), () => GetTrovan.IsCreatingMyTeam && MyRank == MemberRank.Leader);
-        if (error == DBErrorCode.None) await UpdateMyInfoAsync();
+        if (error == DBErrorCode.None) await UpdateMyInfoAsync(() => MyRank == MemberRank.Leader);
         isCreating = false;
         if (error != DBErrorCode.UnknownError) EndCreating(error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
@@ -102,7 +102,7 @@ public sealed partial class TeamDBController
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
         var error = await Certain(server.Join(teamId), () => TeamData.UId == teamId || IsPendingTeamId(teamId));
         if (error != DBErrorCode.None) return error;
-        await UpdateMyInfoAsync();
+        await UpdateMyInfoAsync(() => TeamData.UId == teamId || IsPendingTeamId(teamId));
         if (HasTeam)
         {
             Announce(GetTrovan.GetMemberJoinedSystemMessage(GetTrovan.MyUserName));
@@ -119,7 +119,7 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
-        var error = await Certain(server.Leave(), () => !HasTeam);
+        var error = await Certain(SendOwnData(server.Leave()), () => !HasTeam);
         if (error != DBErrorCode.None) return error;
         DeleteHeartRequest(GetTrovan.MyUserId);
         Announce(GetTrovan.GetMemberLeftSystemMessage(GetTrovan.MyUserName));
@@ -127,7 +127,7 @@ public sealed partial class TeamDBController
         SetTeam(Team.None, MemberRank.None, []);
         ForgetLostTeam();
         OnMyDataChanged();
-        await UpdateMyInfoAsync();
+        UpdateMyInfoAsync().Forget();
         return DBErrorCode.None;
     }
 

@@ -133,6 +133,16 @@ public sealed partial class TeamDBController
         return refreshing.IsCompleted ? refreshing = Refresh() : refreshing;
     }
 
+    /// <summary>
+    /// Loads the player's data, and waits until they show what he has done. News from his team may make the game load them once more, which
+    /// he needn't wait for.
+    /// </summary>
+    async Task UpdateMyInfoAsync(Func<bool> isShown)
+    {
+        var update = UpdateMyInfoAsync();
+        await After.Until(() => update.IsCompleted || isShown());
+    }
+
     async Task Refresh()
     {
         while (isStale)
@@ -167,8 +177,12 @@ public sealed partial class TeamDBController
             if (error != DBErrorCode.None) return false;
         }
         // If the player has changed something since the request was sent, the answer is out of date.
-        if (told != telling) isStale = true;
-        else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
+        if (told != telling)
+        {
+            isStale = true;
+            return isKnown;
+        }
+        if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
         IsDeclined |= GetTrovan.AskedTeams.Except(pending).Any();
         GetTrovan.AskedTeams = pending;

@@ -280,6 +280,22 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.HasTeam);
     }
 
+    /// <summary>His data are being loaded when he leaves: that answer is out of date.</summary>
+    [Fact]
+    public void Who_leaves_on_a_slow_line_isnt_told_that_he_was_removed()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""));
+        Stage.Seconds(1);
+        (Backend.Faults["teams"], Backend.Faults.SlowSeconds) = (Fault.Slow, 1);
+        bob.UpdateMyInfoAsync().Forget();
+        Stage.Seconds(0.5);
+        Do(bob.LeaveTeamAsync());
+        Stage.Seconds(3);
+        Assert.Equal(("", false), (bob.LostTeam, bob.HasTeam));
+    }
+
     /// <summary>
     /// The player's game is closed, his computer sleeps, or its connection is down. A player who leaves the team himself isn't told.
     /// </summary>
