@@ -6,8 +6,13 @@ namespace Zephra;
 /// </summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
-    /// <summary>How long the database may take to answer, in seconds.</summary>
+    /// <summary>How long the game tries again to load a final table, in seconds.</summary>
     const double TimeoutSeconds = 10;
+
+    /// <summary>
+    /// How long the database may take for its answers, in seconds. To join a group, the game asks it three times, one after the other.
+    /// </summary>
+    const double AnswerSeconds = 30;
 
     public static Task Open() => Open<StarLeaguePopup>();
 
@@ -21,7 +26,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     protected override async Task<bool> Load()
     {
         double end = Clock.SinceStart + TimeoutSeconds;
-        await FirebaseRanking.CheckRanking().InTime(TimeoutSeconds);
+        await FirebaseRanking.CheckRanking().InTime(AnswerSeconds);
         while (!FirebaseRanking.AmIInTable && IsFinished && Clock.SinceStart < end)
         {
             await After.RealSeconds(1, Leaving);
