@@ -27,7 +27,8 @@ public static class Help
         var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID,
             ["agreed_ad_targeting_time"] = Platform.GetTargetingAdsAgreedTime() };
         foreach (var (key, value) in customMetaData.Value) metaData[key] = value;
-        var welcome = await Server.Ask(new Visit(metaData));
+        Answer<Welcome> welcome;
+        using (ScreenLock.Lock(true)) welcome = await Server.Ask(new Visit(metaData));
         Platform.Browse("helpshift", welcome.Value?.visit is { } visit
             && await Server.Address(ConfigManager.Get("help", "url", "")) is { } address
             ? $"{address}/faq?visit={Uri.EscapeDataString(visit)}&ui_locales={LocalizationHelper.LanguageCode}{place}"

@@ -118,7 +118,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     async Task ClaimAsync()
     {
         hint.Active = false;
-        using (ScreenLock.Lock())
+        using (ScreenLock.Lock(true))
             if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout))
                 MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(true);

@@ -51,13 +51,21 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     protected override async Task<Result?> ClaimPrize(int rank, LeaguePlace mine)
     {
         GoldenCupManager.SendCustomLog("Goldencup_fin");
-        using (ScreenMultiLock.Lock())
+        using (ScreenMultiLock.Lock(true))
             while (!await GoldenCupManager.RequestGetReward())
             {
                 if (RemainTime.TotalSeconds < -ClockTolerance) return null;
                 await After.Seconds(1);
             }
-        return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, GoldenCupManager.FetchPrize)
-            : new("Cheer up!", "You can do better next time!", false, GoldenCupManager.FetchPrize);
+        return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, FetchPrize)
+            : new("Cheer up!", "You can do better next time!", false, FetchPrize);
+    }
+
+    /// <summary>
+    /// Fetches the reward that the player has just claimed. He waits for it here: otherwise it could open over whatever he did by then.
+    /// </summary>
+    static async Task FetchPrize()
+    {
+        using (ScreenLock.Lock(true)) await GoldenCupManager.FetchPrize();
     }
 }
