@@ -17,6 +17,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
 
     BrowserSignIn? running;
+    bool isInBrowser;
 
     LoginInfo? Info => Credentials.Read<LoginInfo>(infoKey);
 
@@ -32,6 +33,8 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
 
     string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
 
+    public override bool IsInBrowser => isInBrowser;
+
     public override async Task<bool> Login(CancellationToken cancel = default)
     {
         if (IsLoggedIn) return true;
@@ -41,9 +44,11 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         try
         {
+            isInBrowser = true;
             Browse();
             var code = signIn.Code(end.Token);
             if (!await code.InTime(SignInTimeout, end.Token)) return false;
+            isInBrowser = false;
             if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
             if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
@@ -57,7 +62,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         finally
         {
             end.Cancel();
-            running = null;
+            (running, isInBrowser) = (null, false);
         }
     }
 

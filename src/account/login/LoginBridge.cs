@@ -25,6 +25,9 @@ public abstract class LoginBridge
     /// <summary>Asks the player to sign in, unless he is already. Returns false if he refuses or if there's no answer.</summary>
     public abstract Task<bool> Login(CancellationToken cancel = default);
 
+    /// <summary>Whether the player has to go on in his browser now.</summary>
+    public virtual bool IsInBrowser => false;
+
     /// <summary>Opens the network's sign-in page again, in case the player has closed it.</summary>
     public virtual void Browse() { }
 

@@ -95,8 +95,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     CancellationTokenSource BeginSignIn(LoginBridge.TYPE type)
     {
+        signingIn.Value = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
         WaitForBrowser(type);
-        return signingIn.Value = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
+        return signingIn.Value;
     }
 
     async Task SignInAgain(LoginBridge lost)
@@ -127,8 +128,22 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         body.Card(WaitTop, 516, "SIGN IN");
         body.Picture("img_browser", 160, 385, 320, 224);
         body.Pinwheel(254, 453, 132);
-        body.Text("Your browser has opened.\nSign in there and come back!", 96, 614, 448, 72, 23);
+        const string advice = "Your browser has opened.\nSign in there and come back!";
+        var text = body.Text(advice, 96, 614, 448, 72, 23);
         body.Button("btnCancel", "CANCEL", 96, 703, 216, 84, 24, Tone.Dusk, _ => GiveUp());
-        body.Button("btnAgain", "OPEN AGAIN", 328, 703, 216, 84, 24, Tone.Azure, _ => KaironHelper.GetLoginBridge(type)!.Browse());
+        var bridge = KaironHelper.GetLoginBridge(type)!;
+        var again = body.Button("btnAgain", "OPEN AGAIN", 328, 703, 216, 84, 24, Tone.Azure, _ => bridge.Browse());
+        if (signingIn.Value != null) Follow().Forget();
+
+        // Before the browser opens, and after the player has come back from it, the game waits for the services.
+        async Task Follow()
+        {
+            while (!again.IsDestroyed)
+            {
+                text.Say(bridge.IsInBrowser ? advice : "Loading...");
+                again.Owner.Active = bridge.IsInBrowser;
+                await After.Frame();
+            }
+        }
     }
 }
