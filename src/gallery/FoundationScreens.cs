@@ -4,6 +4,10 @@ static class FoundationScreens
 {
     public static readonly GalleryScreen[] All =
     [
-        new("screen-lock", _ => ScreenLock.Lock(true)),
+        new("screen-lock", stage =>
+        {
+            ScreenLock.Lock(true);
+            stage.Seconds(1);
+        }),
     ];
 }

@@ -8,6 +8,11 @@ public static class Server
 {
     const double MaxCallSeconds = 60;
 
+    /// <summary>
+    /// Seconds that an answer may take on a slow line. Code that waits for several answers, one after the other, waits this long for each.
+    /// </summary>
+    public const double SlowAnswer = 7;
+
     const string UnknownKey = "Invalid authentication credentials";
 
     static readonly PerRun<Func<object, object?>?> fake = new();

@@ -16,6 +16,12 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     const float SecondsATurn = 1.2f;
 
     /// <summary>
+    /// How long the curtain takes to fade in, in seconds. The first frames hardly darken the screen: else it would flash whenever the
+    /// services answer at once.
+    /// </summary>
+    const float FadeSeconds = 0.4f;
+
+    /// <summary>
     /// The longest time for which a hold covers the screen, in seconds. After this time the hold ends, even if its code is still waiting.
     /// </summary>
     const float Longest = 20;
@@ -27,6 +33,9 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     /// <summary>The latest hold that covers the screen now.</summary>
     Hold? shown;
+
+    /// <summary>Seconds since the curtain began to fade in.</summary>
+    float curtainSeconds;
 
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
     {
@@ -103,10 +112,16 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Owner.Active = holds.Count > 0;
         shown = holds.FindLast(static hold => hold.Covers);
         curtain.Enabled = shown != null;
-        indicator.Active = message.Owner.Active = shown?.EnableCurtain == true;
-        if (shown == null) return;
-        curtain.Color = SKColors.Black.WithAlpha(shown.EnableCurtain ? CurtainAlpha : (byte)0);
-        message.Say(shown.Message);
+        if (shown?.EnableCurtain != true) curtainSeconds = 0;
+        ShowCurtain();
+        message.Say(shown?.Message ?? "");
+    }
+
+    void ShowCurtain()
+    {
+        float share = Math.Min(1, curtainSeconds / FadeSeconds);
+        curtain.Color = SKColors.Black.WithAlpha((byte)(CurtainAlpha * share * share));
+        indicator.Active = message.Owner.Active = share >= 1;
     }
 
     /// <summary>Speeds up the game for a moment if the curtain is transparent: the player is watching an animation then.</summary>
@@ -123,6 +138,11 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
             if (hold.Covers) hold.Seconds += Clock.FrameDelta;
         holds.RemoveAll(static hold => hold.Seconds > Longest);
         if (holds.FindLast(static hold => hold.Covers) != shown || holds.Count == 0) Refresh();
+        if (shown?.EnableCurtain == true && curtainSeconds < FadeSeconds)
+        {
+            curtainSeconds += Clock.FrameDelta;
+            ShowCurtain();
+        }
         indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
     }
 }
