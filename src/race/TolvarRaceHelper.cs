@@ -194,7 +194,8 @@ public static class TolvarRaceHelper
             MessageBoxAnim.Show(noNetwork);
             return;
         }
-        var asked = GetTolvarRaceDataAsync(forceUpdate: true);
+        // A finished race doesn't change any more.
+        var asked = GetTolvarRaceDataAsync(forceUpdate: Data is not { State: LeaderBoardState.Finished });
         TolvarRaceData? data;
         using (ScreenLock.Lock(true)) data = await InTime(asked, timeout);
         if (data != null)
@@ -217,7 +218,7 @@ public static class TolvarRaceHelper
             if (data.State != LeaderBoardState.NotJoined)
             {
                 if (await ShowTrack(data) is not { } ended) return;
-                using (ScreenLock.Lock())
+                using (ScreenLock.Lock(true))
                 {
                     var season = await InTime(GetRankingDocumentAsync(), LobbyTimeout); // the next race may belong to another season
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
@@ -234,7 +235,7 @@ public static class TolvarRaceHelper
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (ended.HasReward) return await TolvarRaceRewardPopup.Open(ended) ? ended : null;
-        using (ScreenLock.Lock()) await InTime(ConfirmAsync(ended.LeaderboardData), LobbyTimeout); // another race may follow
+        using (ScreenLock.Lock(true)) await InTime(ConfirmAsync(ended.LeaderboardData), LobbyTimeout); // another race may follow
         return ended;
     }
 

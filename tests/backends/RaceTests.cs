@@ -19,6 +19,9 @@ public class RaceTests : TestServices
         /// </summary>
         public int Faults { get; set; }
 
+        /// <summary>Seconds that each answer takes.</summary>
+        public double Latency { get; init; }
+
         /// <summary>The items that the service has handed out.</summary>
         public Dictionary<string, int> Won { get; } = goods.ToDictionary(id => id, _ => 0);
 
@@ -33,6 +36,7 @@ public class RaceTests : TestServices
 
         async Task<object?> Ask<T>(JsonCall<T> call)
         {
+            await After.RealSeconds(Latency);
             if (dice.Next(10) >= Faults * (call.Path is "/Register" or "/Confirm" ? 2 : 1)) return Serve(call);
             switch (dice.Next(5))
             {
@@ -172,6 +176,36 @@ public class RaceTests : TestServices
                 $"{name}: {string.Join(' ', goods.Select((id, i) => Wallet.GetItemCount(id) - before[i]))}");
         }
         Assert.True(wonMeanwhile > 30, $"Only {wonMeanwhile} players have won something before all was mended");
+    }
+
+    /// <summary>The player joins, finishes and gets his reward, and each step works at once.</summary>
+    [Fact]
+    public void A_slow_line_keeps_nobody_from_racing()
+    {
+        GoTo(start);
+        BeginAnew("Mika", new(Backend, "Mika", new(0)) { Latency = 4.8 });
+        Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync());
+        var visit = TolvarRaceHelper.EnterTolvarRaceAsync();
+        Await("btnStart");
+        TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true).Forget(); // the lobby's icon does so now and then
+        Stage.Tap("btnStart");
+        Stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup);
+        Assert.Equal(24, (TolvarRaceHelper.Data!.RankingDocument!.endTime - start).TotalHours, 0.1);
+        Stage.Until(() => !PopupManager.IsChanging);
+        Gallery.LeaveCard(Stage);
+        Stage.Until(visit);
+
+        for (int i = 0; i < 15; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        GoTo(start.AddHours(25));
+        int coins = Wallet.GetItemCount("coin");
+        visit = TolvarRaceHelper.EnterTolvarRaceAsync();
+        Stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceRewardPopup);
+        Stage.Seconds(5);
+        Gallery.LeaveCard(Stage);
+        Await("btnStart"); // the next race
+        Assert.Equal(coins + 500, Wallet.GetItemCount("coin"));
+
+        void Await(string button) => Stage.Until(() => Engine.World.Find(button) is { IsLive: true } && !PopupManager.IsChanging);
     }
 
     [Fact]

@@ -3,8 +3,8 @@ using static Zephra.TolvarHelper;
 namespace Zephra;
 
 /// <summary>
-/// The player's race of one kind. Requests are sent one after the other, so that an answer never belongs to another race than the current
-/// one.
+/// The player's race of one kind. Requests about it are sent one after the other, so that an answer never belongs to another race than the
+/// current one.
 /// </summary>
 sealed class TolvarHelperImpl
 {
@@ -28,7 +28,7 @@ sealed class TolvarHelperImpl
         this.user = user;
         kept = new(user.SaveKey, new());
         mine = kept.Value;
-        currentSeason = new(SeasonSeconds, () => InTurn(FetchRanking));
+        currentSeason = new(SeasonSeconds, FetchRanking);
         group = new(GroupSeconds, () => InTurn(FetchGroup));
     }
 
@@ -69,14 +69,20 @@ sealed class TolvarHelperImpl
 
     public Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false)
     {
-        if (forceUpdate) group.ReserveUpdate();
+        if (forceUpdate && group.IsReady) group.ReserveUpdate(); // an answer that is under way is new enough
         return group.GetDataAsync();
     }
 
-    public Task<JoinResultType> Join() => InTurn(async () =>
+    public Task<JoinResultType> Join()
+    {
+        var seasons = FetchRankings(); // asked at once: the player waits for all of this
+        return InTurn(() => Join(seasons));
+    }
+
+    async Task<JoinResultType> Join(Task<RankingDocument?[]?> seasons)
     {
         if (!await Prepare()) return JoinResultType.FailInitialize;
-        if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
+        if (await seasons is not { } listed) return JoinResultType.FailGetRankingsIsNull;
         if (Select(listed) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
         var answer = await Ask(new Register(DeviceId, season.rankingId!, $"{user.GetTier(season)}", user.Name));
         // The service may have handled the request even if there was no answer, so the player's race is loaded again.
@@ -88,7 +94,7 @@ sealed class TolvarHelperImpl
             currentSeason.ReserveUpdate();
         }
         return ResultOf(answer);
-    });
+    }
 
     public async Task Submit(bool isRaised)
     {
@@ -184,9 +190,11 @@ sealed class TolvarHelperImpl
     int MaxScore => currentSeason.Data?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     async Task<RankingDocument?[]?> FetchRankings() =>
-        await Prepare() && await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
+        await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
 
-    async Task<RankingDocument?> FetchRanking() => await FetchRankings() is { } listed ? Select(listed) : null;
+    /// <summary>Loads the season. Requests about the race needn't wait for it: on a slow line, they take long enough.</summary>
+    async Task<RankingDocument?> FetchRanking() =>
+        await InTurn(Prepare) && await FetchRankings() is { } listed ? Select(listed) : null;
 
     async Task<LeaderboardData?> FetchGroup()
     {

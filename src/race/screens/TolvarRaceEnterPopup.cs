@@ -123,15 +123,18 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             MessageBoxAnim.Show(TolvarRaceHelper.NoNetwork);
             return null;
         }
-        var joined = await TolvarRaceHelper.InTime(JoinAndLook(), JoinTimeout);
+        var joined = await JoinAndLook();
         leaving.ThrowIfCancellationRequested();
         if (joined == null) MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
         return joined;
     }
 
-    static async Task<TolvarRaceData?> JoinAndLook() =>
-        await TolvarRaceHelper.JoinAsync() is JoinResultType.Success or JoinResultType.AlreadyJoined
+    static async Task<TolvarRaceData?> JoinAndLook()
+    {
+        var result = TolvarRaceHelper.JoinAsync();
+        return await result.InTime(JoinTimeout) && await result is JoinResultType.Success or JoinResultType.AlreadyJoined
             && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
+    }
 
     /// <summary>Asks the player for a name before his first race. Returns false if he doesn't want to give one.</summary>
     internal static async Task<bool> AskForNameOnce()
