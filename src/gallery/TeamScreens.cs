@@ -61,7 +61,7 @@ static class TeamScreens
         {
             Write(stage, "chatInputField", "Good night, see you all tomorrow!");
             stage.Press(Key.Enter);
-            stage.Seconds(4);
+            stage.Until(static () => TeamDBController.Instance.Drafts is [{ IsLate: true }]);
         }),
         Tab("teamchat-writing", rank: "Member", then: stage => Write(stage, "chatInputField", "Moi ! Encore un niveau")),
         Tab("teamchat-empty", rank: "Member", messages: 0),
