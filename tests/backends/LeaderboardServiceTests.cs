@@ -50,6 +50,18 @@ public class LeaderboardServiceTests : TestServices
         }
     }
 
+    /// <summary>Some bots have cleared all levels. They're shown at the last one, as players are.</summary>
+    [Fact]
+    public void A_teams_score_is_the_sum_of_its_members_levels()
+    {
+        Login();
+        int last = Root.Data.pack.levelRecords.Count;
+        var teams = Stage.Until(TeamDBController.Instance.GetTeamListAsync(country: null, maxCount: 100)).data
+            .Select(team => Stage.Until(TeamDBController.Instance.GetTeamInfoAsync(team.UId)).data).ToArray();
+        Assert.Contains(teams, team => team.Members.Values.Any(member => member.Level + 1 == last));
+        Assert.All(teams, team => Assert.Equal(team.Members.Values.Sum(member => Math.Min(member.Level + 1, last)), team.Score));
+    }
+
     [Fact]
     public void The_boards_show_the_players_new_team_at_once()
     {

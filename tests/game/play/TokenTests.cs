@@ -84,6 +84,16 @@ public class TokenTests
     }
 
     [Fact]
+    public void IsNoTurningBlockForAMission()
+    {
+        var board = new TestBoard("portalout 1, -, - / normal 9 0 1, portalin 1, -");
+        MissionPopup.place.Value = "3/0";
+        Assert.Equal("rotating", MissionPopup.Info!.category);
+        foreach (var block in board.Game.Blocks.OfType<CBlock>()) MissionPopup.UpdateBlockCount(block);
+        Assert.Equal(1, MissionPopup.Count);
+    }
+
+    [Fact]
     public void StaysWhileTheExitIsAboveTheBoard()
     {
         var board = new TestBoard("portalout 1, -, - / - / normal 9, portalin 1, -", visibleHeight: 4);
