@@ -17,7 +17,6 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
 
     BrowserSignIn? running;
-    bool isInBrowser;
 
     LoginInfo? Info => Credentials.Read<LoginInfo>(infoKey);
 
@@ -33,8 +32,6 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
 
     string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
 
-    public override bool IsInBrowser => isInBrowser;
-
     public override async Task<bool> Login(CancellationToken cancel = default)
     {
         if (IsLoggedIn) return true;
@@ -44,11 +41,11 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         try
         {
-            isInBrowser = true;
+            IsInBrowser = true;
             Browse();
             var code = signIn.Code(end.Token);
             if (!await code.InTime(SignInTimeout, end.Token)) return false;
-            isInBrowser = false;
+            IsInBrowser = false;
             if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
             if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
@@ -62,7 +59,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         finally
         {
             end.Cancel();
-            (running, isInBrowser) = (null, false);
+            (running, IsInBrowser) = (null, false);
         }
     }
 

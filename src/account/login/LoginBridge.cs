@@ -26,7 +26,7 @@ public abstract class LoginBridge
     public abstract Task<bool> Login(CancellationToken cancel = default);
 
     /// <summary>Whether the player has to go on in his browser now.</summary>
-    public virtual bool IsInBrowser => false;
+    public bool IsInBrowser { get; protected set; }
 
     /// <summary>Opens the network's sign-in page again, in case the player has closed it.</summary>
     public virtual void Browse() { }

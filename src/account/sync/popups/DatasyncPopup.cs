@@ -141,7 +141,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
             while (!again.IsDestroyed)
             {
                 text.Say(bridge.IsInBrowser ? advice : "Loading...");
-                again.Owner.Active = bridge.IsInBrowser;
+                again.Interactable = bridge.IsInBrowser;
                 await After.Frame();
             }
         }
