@@ -39,12 +39,14 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
     {
-        public readonly bool EnableCurtain = enableCurtain;
         public string Message = message;
         public float Seconds;
         readonly int popups = PopupManager.ShowCount;
 
         public bool Covers => !PopupManager.IsAwaitingAnswer(popups);
+
+        /// <summary>Whether the curtain is visible. It isn't while a popup opens for which the player has waited.</summary>
+        public bool IsDark => enableCurtain && !PopupManager.HasNewer(popups);
 
         /// <summary>Ends this hold only. A second call does nothing.</summary>
         public void Dispose() => indicator.Release(this);
@@ -112,13 +114,13 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         Owner.Active = holds.Count > 0;
         shown = holds.FindLast(static hold => hold.Covers);
         curtain.Enabled = shown != null;
-        if (shown?.EnableCurtain != true) curtainSeconds = 0;
         ShowCurtain();
         message.Say(shown?.Message ?? "");
     }
 
     void ShowCurtain()
     {
+        if (shown?.IsDark != true) curtainSeconds = 0;
         float share = Math.Min(1, curtainSeconds / FadeSeconds);
         curtain.Color = SKColors.Black.WithAlpha((byte)(CurtainAlpha * share * share));
         indicator.Active = message.Owner.Active = share >= 1;
@@ -127,7 +129,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     /// <summary>Speeds up the game for a moment if the curtain is transparent: the player is watching an animation then.</summary>
     public void OnPress(Touch touch)
     {
-        if (shown is { EnableCurtain: false }) Clock.Hurry();
+        if (shown is { IsDark: false }) Clock.Hurry();
     }
 
     public void OnRelease(Touch touch) { }
@@ -138,11 +140,8 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
             if (hold.Covers) hold.Seconds += Clock.FrameDelta;
         holds.RemoveAll(static hold => hold.Seconds > Longest);
         if (holds.FindLast(static hold => hold.Covers) != shown || holds.Count == 0) Refresh();
-        if (shown?.EnableCurtain == true && curtainSeconds < FadeSeconds)
-        {
-            curtainSeconds += Clock.FrameDelta;
-            ShowCurtain();
-        }
+        curtainSeconds += Clock.FrameDelta;
+        ShowCurtain();
         indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
     }
 }

@@ -58,7 +58,10 @@ public static class PopupManager
     internal static int ShowCount => state.Value.ShowCount;
 
     /// <summary>Whether the player can use a popup that was opened after <see cref="ShowCount"/> had this value.</summary>
-    internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && Top is { } top && top.Number > showCount;
+    internal static bool IsAwaitingAnswer(int showCount) => !IsChanging && HasNewer(showCount);
+
+    /// <summary>Whether a popup that was opened after <see cref="ShowCount"/> had this value is on top. It may still be opening.</summary>
+    internal static bool HasNewer(int showCount) => Top is { } top && top.Number > showCount;
 
     /// <summary>Whether all popups have been closed for more than this number of seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>

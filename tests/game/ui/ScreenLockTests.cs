@@ -100,6 +100,20 @@ public class ScreenLockTests
         }
     }
 
+    [Fact]
+    public void APopupOpensInTheLight()
+    {
+        var stage = new Stage();
+        using var _ = ScreenLock.Lock(true);
+        stage.Seconds(1);
+        Assert.True(IsDark());
+        CommonTwoButtonPopup.Open("WHICH?", "", "THIS", "THAT").Forget();
+        stage.Frames();
+        Assert.Equal((true, false), (ScreenLock.IsLock, IsDark()));
+
+        static bool IsDark() => World.All<Label>().Any(label => label is { IsOn: true, Text: "Loading..." });
+    }
+
     /// <summary>The lock mustn't come back when the player has answered.</summary>
     [Fact]
     public void ALockCanBeEndedWhileThePlayerIsAsked()
