@@ -57,7 +57,11 @@ public static class Keyboard
         pressed.Clear();
         pressedTogether.Clear();
         released.Clear();
-        while (events.TryDequeue(out var e)) Dispatch(e.What, e.Key, e.Text);
+        while (events.TryDequeue(out var e))
+        {
+            App.NoteInput();
+            Dispatch(e.What, e.Key, e.Text);
+        }
     }
 
     static void Dispatch(What what, Key key, string text)

@@ -58,6 +58,7 @@ public static class Pointer
         WasPressed = WasReleased = false;
         while (events.TryDequeue(out var e))
         {
+            App.NoteInput();
             if (e.What == What.Wheel)
             {
                 TurnWheel(e.At);

@@ -15,6 +15,11 @@ public static class App
 
     static double focusedAt = double.NegativeInfinity;
 
+    /// <summary>The shortest time without any input that counts as an absence, in seconds.</summary>
+    const double ShortestAbsence = 20;
+
+    static double lastInputAt = Clock.WithSleep;
+
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
     /// <summary>Whether the program is paused: its window is minimised, or the program is about to end.</summary>
@@ -33,6 +38,12 @@ public static class App
     public static event Action<bool>? Paused;
     public static event Action<bool>? Focused;
     public static event Action? Quitting;
+
+    /// <summary>
+    /// Raised when the player comes back to this computer: he presses a key or moves the pointer again after some time, which is given in
+    /// seconds. The time for which the computer slept counts, too.
+    /// </summary>
+    public static event Action<double>? CameBack;
 
     /// <summary>Raised before the program ends, unless the end is forced. If a listener returns false, the program goes on.</summary>
     public static event Func<bool>? MayQuit;
@@ -89,6 +100,14 @@ public static class App
         Focused.Call(focused);
     }
 
+    /// <summary>Called at each key press, click and movement of the pointer.</summary>
+    internal static void NoteInput()
+    {
+        double absence = Clock.WithSleep - lastInputAt;
+        lastInputAt = Clock.WithSleep;
+        if (absence > ShortestAbsence) CameBack.Call(absence);
+    }
+
     /// <summary>Called by the window about once a second while it's minimised.</summary>
     public static void TickWhileAway() => WhileAway.Call();
 
@@ -120,6 +139,7 @@ public static class App
         IsFocused = true;
         IsQuitting = false;
         focusedAt = double.NegativeInfinity;
-        (Paused, Focused, Quitting, MayQuit, WhileAway) = (null, null, null, null, null);
+        lastInputAt = Clock.WithSleep;
+        (Paused, Focused, Quitting, CameBack, MayQuit, WhileAway) = (null, null, null, null, null, null);
     }
 }

@@ -175,4 +175,108 @@ public class AsleepTests : TwoComputers
         ComeBack();
         Assert.Equal(2, asked.Count);
     }
+
+    /// <summary>The player closes the question, goes on at the other computer, and comes back.</summary>
+    [Fact]
+    public void Who_closes_the_question_is_asked_again_when_he_has_gone_on_elsewhere()
+    {
+        answer = Choice.None;
+        GoOnElsewhere();
+        ComeBack();
+        GoOnElsewhere();
+        ComeBack();
+        Assert.Equal([(41, 49), (41, 57)], asked);
+    }
+
+    /// <summary>Shows the lobby, in which the player is asked by the real popup.</summary>
+    void OpenLobby()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
+        Daily7RewardManager.IsResting = MissionPopup.IsExplained = TeamManager.HasShownTutorial = PremiumPassManager.DidShowTutorial = true;
+        StarterKitManager.SetShownPopup();
+        Start();
+        for (double calm = 0; calm < 5; calm += 0.1)
+        {
+            Stage.Seconds(0.1);
+            if (IsQuiet && Popup == null) continue;
+            calm = 0;
+            if (IsQuiet) Gallery.LeaveCard(Stage);
+        }
+    }
+
+    static string? Popup => PopupManager.CurrentPopup?.GetName();
+
+    /// <summary>Waits for the question, and checks that the chosen game goes on.</summary>
+    void Choose(string button, string page, int level)
+    {
+        Stage.Until(static () => Popup == nameof(DatasyncSelectDataPopup));
+        Tap(button, "btnConfirm");
+        Stage.Seconds(3);
+        Assert.Equal((page, level), (PageManager.CurrentPage!.GetName(), Root.Data.gameData.LevelNumber));
+        Assert.NotEqual(nameof(DatasyncSelectDataPopup), Popup);
+    }
+
+    /// <summary>Half a minute is enough to clear a level at the other computer.</summary>
+    [Fact]
+    public void Who_comes_back_after_half_a_minute_is_asked()
+    {
+        OpenLobby();
+        Pointer.Move(new(300, 300));
+        Stage.Seconds(2);
+        GoOnElsewhere();
+        Stage.Seconds(30);
+        Tap("btnPlay", "btnPlay");
+        Choose("btnServer", nameof(MainPage), 49);
+    }
+
+    [Fact]
+    public void Who_comes_back_to_the_keyboard_is_asked()
+    {
+        OpenLobby();
+        GoOnElsewhere();
+        Stage.Seconds(120);
+        Stage.Press(Key.Tab);
+        Choose("btnServer", nameof(MainPage), 49);
+    }
+
+    /// <summary>A computer that has just woken has no network for some seconds. The player has begun a level by then.</summary>
+    [Fact]
+    public void Who_comes_back_before_the_network_is_asked_in_his_level()
+    {
+        OpenLobby();
+        GoOnElsewhere();
+        Backend.Faults[""] = Fault.Cut;
+        ComeBack();
+        Backend.Faults.Mend();
+        Tap("btnPlay", "btnPlay");
+        Choose("btnServer", nameof(MainPage), 49);
+    }
+
+    /// <summary>The level's card is open while the player is away. When he presses PLAY, the question is due already.</summary>
+    [Fact]
+    public void No_level_begins_behind_the_question()
+    {
+        OpenLobby();
+        Tap("btnPlay");
+        GoOnElsewhere();
+        ComeBack();
+        Tap("btnPlay");
+        Choose("btnServer", nameof(MainPage), 49);
+    }
+
+    /// <summary>What he won in the old game would be lost. If he keeps that game, the level goes on.</summary>
+    [Fact]
+    public void Who_comes_back_in_the_middle_of_a_level_is_asked_there()
+    {
+        OpenLobby();
+        Tap("btnPlay", "btnPlay");
+        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        GoOnElsewhere();
+        ComeBack();
+        Choose("btnDevice", nameof(PlayPage), 41);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, GameManager.Instance.State);
+        GoOnElsewhere();
+        ComeBack();
+        Choose("btnServer", nameof(MainPage), 49);
+    }
 }

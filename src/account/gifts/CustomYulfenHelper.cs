@@ -44,8 +44,15 @@ public static class CustomYulfenHelper
         if (items.Length == 0) return DefaultReceiveItemsResult.Empty;
         int player = PlayerState.Version;
         ItemInfosList = null;
-        if (!await ReceiveItemsPopup.Open(items) || !await MirraneHelper.MayTakeReward() || player != PlayerState.Version)
+        if (!await ReceiveItemsPopup.Open(items)) return DefaultReceiveItemsResult.UserCancelled;
+        bool mayTake;
+        using (ScreenLock.Lock(true)) mayTake = await MirraneHelper.MayTakeReward();
+        if (player != PlayerState.Version) return DefaultReceiveItemsResult.UserCancelled;
+        if (!mayTake)
+        {
+            ItemInfosList = items; // offered again when the player has chosen his save
             return DefaultReceiveItemsResult.UserCancelled;
+        }
         foreach (var item in items) HandleItemInfo(item);
         CoinBar.DrawAllCoinInstantly();
         // Only gifts that are marked as received are confirmed. All others are offered again at the next start.

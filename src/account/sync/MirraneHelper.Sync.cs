@@ -44,9 +44,6 @@ public static partial class MirraneHelper
     /// <summary>Seconds to wait until the player is logged in and his save is loaded.</summary>
     const double TimeoutSeconds = 15;
 
-    /// <summary>Seconds for which a reward waits until the server has said whether it has another save.</summary>
-    const double Patience = 3;
-
     const string NothingToReplace = "No Need for Data Sync";
 
     static readonly PerRun<Task<SyncResult>?> running = new();
@@ -56,8 +53,16 @@ public static partial class MirraneHelper
 
     static readonly PerRun<bool> isChoiceDue = new();
 
-    /// <summary>Whether the player may have to choose between two saves. He's asked as soon as nothing else is open in the lobby.</summary>
+    /// <summary>
+    /// Whether the player has to choose between two saves. He's asked as soon as nothing else is open in the lobby, or before his next shot
+    /// in a level.
+    /// </summary>
     internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value;
+
+    /// <summary>
+    /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again in this run.
+    /// </summary>
+    static readonly PerRun<string?> declined = new();
 
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -77,6 +82,7 @@ public static partial class MirraneHelper
     /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
     {
+        declined.Value = null;
         var sync = result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin ? await Sync() : SyncResult.Fail;
         Debugger.Verbose($"Mirrane :: Sync end : {sync}, {type}");
         return result == LoginResult.SuccessWithResolveDuplicateLogin ? SyncResult.Success : sync;
@@ -100,8 +106,8 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task<bool> MayTakeReward()
     {
-        var known = Compare();
-        await known.InTime(syncedAt.Value + Patience - Clock.SinceStart); // a silent server keeps the player waiting only once
+        var compared = Compare();
+        await compared.InTime(syncedAt.Value + Server.SlowAnswer - Clock.SinceStart); // a silent server doesn't keep a reward back
         return !IsChoiceDue;
     }
 
@@ -133,7 +139,7 @@ public static partial class MirraneHelper
         IsSyncInitialized = isChoiceDue.Value = false;
         syncedAt.Value = Clock.SinceStart;
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
-        watching.Value ??= Watch();
+        BeginWatching();
         if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
         await uploading.Value;
         if (await Ask() is not { } server) return false;
@@ -143,10 +149,13 @@ public static partial class MirraneHelper
             Begin();
             return true;
         }
-        isChoiceDue.Value = !server.IsFirstSync && !(server.isOwn && server.revision <= revision[Home].Value);
-        var choice = isChoiceDue.Value ? await Choose(signIn) : ResolveDataConflictResult.SelectClient;
+        bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
+        bool isDeclined = !isBehind && server.lastUpdatedAt == declined.Value;
+        isChoiceDue.Value = !isBehind && !isDeclined && !Join(ThisGame, server.Game).AreEqual;
+        var choice = isBehind ? ResolveDataConflictResult.SelectClient
+            : isDeclined ? ResolveDataConflictResult.None : await Choose(signIn);
         isChoiceDue.Value = false;
-        // If no save was chosen, the player isn't asked again before the next start or sign-in, or a long absence.
+        // If no save was chosen, the server isn't asked again before the player comes back from an absence.
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
         return choice switch
         {
@@ -174,11 +183,11 @@ public static partial class MirraneHelper
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
     {
-        await After.Until(() => dataConflictResolver.IsReadyToResolve || signIn.IsCancellationRequested);
         var choice = ResolveDataConflictResult.None;
         SavedGame? seen = null;
         while (true)
         {
+            await After.Until(() => choice != ResolveDataConflictResult.None || CanAsk || signIn.IsCancellationRequested);
             // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile. But he mustn't delete what he
             // wasn't shown: the computer may have slept while he was asked.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
@@ -193,17 +202,21 @@ public static partial class MirraneHelper
                 continue;
             }
             var here = ThisGame;
-            bool isRicher = here.JoinPurchases(server.Game);
             // A save that the player has already chosen stays as he saw it. Only purchases are added.
-            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
-            bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
+            var (isRicher, isEqual) = Join(here, server.Game, withMarks: choice == ResolveDataConflictResult.None);
+            if (choice == ResolveDataConflictResult.None)
+            {
+                isChoiceDue.Value = !isEqual;
+                if (!CanAsk) continue; // the player has gone on while the server answered
+            }
             if (choice == ResolveDataConflictResult.None && !isEqual)
             {
                 // The player sees both saves as they are. Purchases from the other save are added afterwards.
                 seen = await server.Read();
                 choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
-                if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error) return ResolveDataConflictResult.None;
-                continue;
+                if (choice is ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer) continue;
+                declined.Value = server.lastUpdatedAt;
+                return ResolveDataConflictResult.None;
             }
             // If the saves of two accounts are equal, the account of the sign-in is used: it may have a team and places in leagues.
             if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
@@ -218,6 +231,23 @@ public static partial class MirraneHelper
             other.Value = server;
             return choice;
         }
+    }
+
+    /// <summary>
+    /// Whether the player can be asked now, or two saves be joined without a question. During a level he's only asked: a joined save would
+    /// change his data.
+    /// </summary>
+    static bool CanAsk => dataConflictResolver.IsReadyToResolve || isChoiceDue.Value && DataConflictResolver.IsBetweenShots;
+
+    /// <summary>
+    /// Adds the purchases and, unless told otherwise, the flags of each save to the other one. Returns whether this computer's save lacked
+    /// any, and whether the two are equal now in all that the player would miss.
+    /// </summary>
+    static (bool IsRicher, bool AreEqual) Join(SavedGame here, SavedGame server, bool withMarks = true)
+    {
+        bool isRicher = here.JoinPurchases(server);
+        if (withMarks) isRicher |= here.JoinMarks(server);
+        return (isRicher, DataConflictResolver.IsEqualData(here, server));
     }
 
     /// <summary>Replaces the server's save by this computer's. Returns whether that has worked.</summary>

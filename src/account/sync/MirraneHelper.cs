@@ -33,9 +33,6 @@ public static partial class MirraneHelper
     /// <summary>Seconds until the next try after a failure.</summary>
     const double Pause = 20;
 
-    /// <summary>Seconds without a movement of the pointer after which the player may have gone on at another computer.</summary>
-    const double ShortAbsence = 60;
-
     /// <summary>Seconds of absence after which a player who has chosen no save is asked again, as at a new start.</summary>
     const double LongAbsence = 4 * 3600;
 
@@ -125,31 +122,34 @@ public static partial class MirraneHelper
         await Upload();
     }
 
-    /// <summary>
-    /// Uploads changes, and syncs when the player comes back: what he wins in an old save would be lost if he has gone on elsewhere.
-    /// </summary>
+    /// <summary>Begins to upload changes, and to sync when the player comes back to this computer.</summary>
+    static void BeginWatching()
+    {
+        if (watching.Value != null) return;
+        watching.Value = Watch();
+        App.CameBack += OnCameBack;
+        GlobalNetworkChecker.OnNetworkStateChanged += static isReachable =>
+        {
+            if (isReachable && nextTry.Value < double.PositiveInfinity) nextTry.Value = 0;
+        };
+    }
+
     static async Task Watch()
     {
-        var (pointer, lastMove, isBack) = (Pointer.Position, Clock.WithSleep, false);
         while (true)
         {
             await After.RealSeconds(Interval);
-            if (pointer != Pointer.Position)
-            {
-                double absence = Clock.WithSleep - lastMove;
-                isBack |= absence > ShortAbsence;
-                if (absence > LongAbsence) nextTry.Value = 0;
-                (pointer, lastMove) = (Pointer.Position, Clock.WithSleep);
-            }
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
-            if (!IsSyncInitialized || isBack)
-            {
-                await Sync();
-                lastMove = Clock.WithSleep; // the player may have been away while he was asked
-            }
-            else if (sentSaves.Value != Preferences.Saves) await Upload();
-            isBack = false;
+            if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
+            else if (!IsSyncInitialized) await Sync();
         }
+    }
+
+    /// <summary>The player may have gone on at another computer meanwhile. What he wins in an old save would be lost.</summary>
+    static void OnCameBack(double absence)
+    {
+        if (absence > LongAbsence) declined.Value = null;
+        Sync().Forget();
     }
 
     static Task Upload() => IsUploading ? uploading.Value : uploading.Value = UploadAll();

@@ -83,12 +83,12 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     /// <summary>
     /// Opens the popup, and pays for the chosen boosters if the player wants to play. Returns the parameter for the play page, or null if
-    /// he doesn't play or the level's event has ended meanwhile.
+    /// he doesn't play, if the level's event has ended meanwhile, or if he has to choose between two saves first.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
         PlayPage.PlayPageParam start = new(level, mode);
-        return mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging
+        return mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging && !MirraneHelper.IsChoiceDue
             ? start with { boosters = ReadyBoosterManager.UseReadyBooster() } : null;
     }
 

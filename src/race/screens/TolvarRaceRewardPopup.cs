@@ -118,9 +118,10 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     async Task ClaimAsync()
     {
         hint.Active = false;
-        using (ScreenLock.Lock(true))
-            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout))
-                MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
-        ClosePopup(true);
+        bool isConfirmed;
+        using (ScreenLock.Lock(true)) isConfirmed = await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout);
+        bool mustChoose = !isConfirmed && MirraneHelper.IsChoiceDue; // he's asked which save goes on as soon as this popup is closed
+        if (!isConfirmed && !mustChoose) MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
+        ClosePopup(!mustChoose);
     }
 }
