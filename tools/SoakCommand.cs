@@ -70,6 +70,15 @@ static class SoakCommand
             return (null, soak.Run());
         }));
 
+        var evenings = new Option<int>("--histories") { Description = "The number of evenings.", DefaultValueFactory = _ => 10 };
+        var evening = new Command("evenings", "Lets a player change between two computers with open games, and looks for what he has lost.")
+            { evenings, seed };
+        evening.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(evenings), seed =>
+        {
+            using var soak = new EveningSoak(seed, changes: 12);
+            return (null, soak.Run());
+        }));
+
         var visits = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 300 };
         var cards = new Command("cards",
             "Lets a player tap, type and press Escape from card to card, whatever his network does, and looks where he can't go on.")
@@ -109,7 +118,7 @@ static class SoakCommand
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
         return new("soak", "Long tests with random players and random faults, too long for the test suite.")
         {
-            physics, play, frames, kill, days, accounts, cards, news, clicks, victim,
+            physics, play, frames, kill, days, accounts, evening, cards, news, clicks, victim,
         };
     }
 
