@@ -143,7 +143,7 @@ public sealed class TabMainPageTeam : BaseTab
         // Until the services have answered, a member of a team isn't offered other teams.
         bool isAwaited = !Controller.HasTeam && Controller.LostTeam == "" && Controller.GetTrovan.LastTeam != "";
         if (isOpen && !isConnected) noConnection.Offline();
-        else if (isOpen && isAwaited) noConnection.Loading();
+        else if (isOpen && isAwaited) noConnection.LoadingInTime().Forget();
         else noConnection.Hide();
         // A player who has left his team sees the list of teams. A player who was removed sees the tab that he used last.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);

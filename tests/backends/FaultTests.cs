@@ -1,3 +1,4 @@
+using QarthPlatform.Trovan;
 using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
@@ -35,6 +36,24 @@ public sealed class FaultTests : TestServices
         if (fault is Fault.Slow or Fault.Silent) (Stage.IsOthersTurn, Stage.HasOpenLines) = (static () => false, true);
         Backend.Faults[""] = fault;
         Play();
+    }
+
+    /// <summary>The player's connection is good: only the service that this tab needs has failed.</summary>
+    [Theory]
+    [InlineData("leaderboards", "Rank")]
+    [InlineData("teams", "Team")]
+    [InlineData("teamchat", "Team")]
+    public void A_tab_without_its_service_says_so(string service, string tab)
+    {
+        var flow = new GameFlow(cleared: 36);
+        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
+        flow.Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Backend.Faults[service] = Fault.Failing;
+        flow.Restart();
+        flow.CloseAll();
+        flow.Tap(tab);
+        flow.Stage.Until(static () => Engine.World.All<Label>().Any(static label =>
+            label.Owner.IsLive && label.Text == "Server connection is unstable.\nPlease try again later."));
     }
 
     [Theory]

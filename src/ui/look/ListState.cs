@@ -11,9 +11,21 @@ public sealed class ListState(Tone tone) : Component
 
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 
-    public void Loading() => Show("Loading...", on => on.Pinwheel(-66, -66, 132));
+    public SceneObject Loading() => Show("Loading...", on => on.Pinwheel(-66, -66, 132));
 
-    public void Offline() => Show("Please check your internet connection", on => on.BecalmedKite(26, 28, 0.85f));
+    /// <summary>
+    /// Says that a list is loading. If it takes long, says that there's trouble. For lists that the game never stops trying to load.
+    /// </summary>
+    public async Task LoadingInTime()
+    {
+        var loading = Loading();
+        await After.RealSeconds(2 * Server.SlowAnswer);
+        if (!loading.IsDestroyed) Offline();
+    }
+
+    /// <summary>Says that there's no connection. If the services can be reached, only the one that is needed here has failed.</summary>
+    public void Offline() => Show(GlobalNetworkChecker.IsReachable ? "Server connection is unstable.\nPlease try again later."
+        : "Please check your internet connection", on => on.BecalmedKite(26, 28, 0.85f));
 
     public void Empty(Phrase? text = null, string glyph = "ic_search") => Show(text ?? "No Results.", on =>
     {
@@ -26,12 +38,14 @@ public sealed class ListState(Tone tone) : Component
     /// <summary>Removes the picture and the sentence. Called when the list has something to show.</summary>
     public void Hide() => Owner.Clear();
 
-    void Show(Phrase text, Action<SceneObject> draw)
+    SceneObject Show(Phrase text, Action<SceneObject> draw)
     {
         Hide();
         float middle = Owner.Height / 2;
-        draw(Owner.Put(new("picture"), Owner.Width / 2, middle + PictureDrop, 0, 0));
+        var picture = Owner.Put(new("picture"), Owner.Width / 2, middle + PictureDrop, 0, 0);
+        draw(picture);
         float width = Math.Min(TextWidth, Owner.Width);
         Owner.Text("", (Owner.Width - width) / 2, middle + TextDrop - TextHeight / 2, width, TextHeight, TextSize, tone).Say(text);
+        return picture;
     }
 }
