@@ -229,8 +229,8 @@ public sealed partial class TeamDBController
     /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {
-        if (IsOpen && !isKnown) await UpdateMyInfoAsync();
-        if (IsOpen && !isKnown) return false;
+        if (IsNameRead && !isKnown) await UpdateMyInfoAsync();
+        if (IsNameRead && !isKnown) return false;
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
         if (IsNameRead && (!IsTeamDBValid

@@ -60,10 +60,11 @@ public sealed partial class TeamDBController
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
     /// <summary>
-    /// Whether a team can see the player's name: his own team, or one that he has asked to join. If teams are open to him, this is also
-    /// true until his team is known.
+    /// Whether a team can see the player's name: his own team, or one that he has asked to join. Until the service has told which teams
+    /// these are, the last known ones count.
     /// </summary>
-    public bool IsNameRead => IsOpen && !isKnown || HasTeam || PendingTeamIds.Count > 0;
+    public bool IsNameRead => HasTeam || PendingTeamIds.Count > 0
+        || IsOpen && !isKnown && (GetTrovan.LastTeam != "" || GetTrovan.AskedTeams.Count > 0);
 
     public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
 

@@ -141,6 +141,28 @@ public sealed class NameTests : TestServices
         Assert.Equal("Robert", UserNickNameManager.GetExistingName());
     }
 
+    /// <summary>No team can see the name of a player who was never in one.</summary>
+    [Theory]
+    [InlineData("league")]
+    [InlineData("race")]
+    public void Who_was_never_in_a_team_needs_no_teams_to_get_a_name(string what)
+    {
+        Backend.Faults["teams"] = Fault.Failing;
+        flow.Restart();
+        flow.CloseAll();
+        if (what == "league") StarLeaguePopup.Open().Forget();
+        else
+        {
+            TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
+            flow.Await(nameof(TolvarRaceEnterPopup));
+            flow.Tap("btnStart");
+        }
+        flow.Await(nameof(NameInputPopup));
+        Write("Mika");
+        flow.Stage.Until(() => what == "league" ? FirebaseRanking.GetGroupIndex() != 0 : TolvarHelper.IsRacing);
+        Assert.Equal("Mika", UserNickNameManager.GetExistingName());
+    }
+
     /// <summary>The team has the new name already: only the answer was lost.</summary>
     [Fact]
     public void A_lost_answer_takes_no_name_back()

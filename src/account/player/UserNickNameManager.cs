@@ -122,9 +122,11 @@ public static class UserNickNameManager
     /// <summary>Returns true as soon as one service has stored the name.</summary>
     static async Task<bool> IsStoredByOne(IEnumerable<Service> asked, string name)
     {
-        await foreach (var answer in Task.WhenEach(asked.Select(who => Send(who, name))))
-            if (await answer) return true;
-        return false;
+        Task<bool>[] sent = [.. asked.Select(who => Send(who, name))];
+        await After.Until(() => sent.Any(IsStored) || sent.All(static answer => answer.IsCompleted));
+        return sent.Any(IsStored);
+
+        static bool IsStored(Task<bool> answer) => answer is { IsCompletedSuccessfully: true, Result: true };
     }
 
     static Task SendToOthers(string name, params IEnumerable<Service> told) =>
