@@ -251,12 +251,14 @@ public class ContestRoadTests : TestServices
         int Visit(string card)
         {
             int count = 0;
+            string? last = null;
             PageManager.Change(nameof(MainPage), WayOn.Main);
             for (int i = 0; i < 200; i++)
             {
                 flow.Stage.Seconds(0.1);
+                if (Popup != last && Popup == card) count++;
+                last = Popup;
                 if (PopupManager.IsChanging || ScreenMultiLock.IsLock || PopupManager.CurrentPopup is null or LeaguePopup) continue;
-                if (Popup == card) count++;
                 Gallery.LeaveCard(flow.Stage);
             }
             return count;

@@ -8,9 +8,6 @@ public static class UserNickNameManager
     /// <summary>Seconds to wait until a service has stored the name.</summary>
     const double TimeoutSeconds = 15;
 
-    /// <summary>Seconds to wait until all services have a name that the player already has. A silent one gets it later.</summary>
-    const double SyncSeconds = 2;
-
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName");
 
@@ -75,7 +72,7 @@ public static class UserNickNameManager
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
         if (!HasName() || isOwnWanted && IsDefaultName()) return await ShowNameInputPopupAsync(GetExistingName()) != null;
-        await SyncName().InTime(SyncSeconds);
+        SyncName().Forget();
         return true;
     }
 
