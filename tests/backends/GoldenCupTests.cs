@@ -122,8 +122,8 @@ public class GoldenCupTests : TestServices
             // The reward is claimed, but can't be fetched before the next start. The other players' names can't be loaded.
             Backend.Faults["exchangeReward_v2"] = Backend.Faults["app_v5"] = Fault.Failing;
             GoldenCupPopup.Open().Forget();
-            Stage.Until(() => GoldenCupManager.TableInfo == null);
-            Stage.Seconds(2);
+            Stage.Until(() => Engine.World.All<Label>().Any(static label => label.Text == "Your reward is on its way!"));
+            Assert.Null(GoldenCupManager.TableInfo);
             Kill();
             Backend.Faults.Mend();
             Assert.True(GoldenCupManager.IsPrizeWaiting);

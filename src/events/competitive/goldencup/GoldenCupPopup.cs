@@ -58,14 +58,16 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
                 await After.Seconds(1);
             }
         return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, FetchPrize)
-            : new("Cheer up!", "You can do better next time!", false, FetchPrize);
+            : new("Cheer up!", "You can do better next time!", false, () => Task.CompletedTask);
     }
 
     /// <summary>
-    /// Fetches the reward that the player has just claimed. He waits for it here: otherwise it could open over whatever he did by then.
+    /// Fetches the reward that the player has just claimed. He waits for it here: otherwise it could open over whatever he did by then. If
+    /// it can't be fetched now, he's told that it comes later.
     /// </summary>
     static async Task FetchPrize()
     {
         using (ScreenLock.Lock(true)) await GoldenCupManager.FetchPrize();
+        if (GoldenCupManager.IsPrizeWaiting) MessageBoxAnim.Show("Your reward is on its way!");
     }
 }
