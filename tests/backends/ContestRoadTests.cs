@@ -179,6 +179,29 @@ public class ContestRoadTests : TestServices
         Assert.Equal($"#{StarLeagueManager.GetLastRankingRank()}", row.All<Label>().Single().Text);
     }
 
+    /// <summary>The services don't tell the time in this evening. The computer's clock is right.</summary>
+    [Fact]
+    public void Contests_go_on_by_the_computers_clock()
+    {
+        var flow = Begin(Root.Data.pack.levelRecords.Count);
+        Await(flow, nameof(GoldenCupAlarmPopup));
+        flow.CloseAll();
+        GoldenCupManager.LevelClear();
+        flow.Stage.Until(static () => GoldenCupManager.MyRank > 0);
+        StarLeaguePopup.Open().Forget();
+        flow.Stage.Until(() => Rows == 36);
+        Backend.Faults["time"] = Fault.Failing;
+        flow.Restart();
+        flow.CloseAll();
+        StarLeaguePopup.Open().Forget();
+        flow.Stage.Until(() => Rows == 36);
+        flow.CloseAll();
+
+        flow.Restart(static () => Clock.MoveWall(TimeSpan.FromDays(3)));
+        Assert.False(ServerTime.Instance.IsValidServerTime);
+        Assert.True(GoldenCupManager.IsFinished);
+    }
+
     /// <summary>A player who has cleared all levels can win stars only in the golden cup.</summary>
     [Fact]
     public void Whoever_has_cleared_everything_is_led_from_the_star_league_to_the_cup()

@@ -100,8 +100,7 @@ public static class GoldenCupManager
     public static bool CanPlay => IsWelcome && !IsFinished;
 
     /// <summary>Whether the season of the player's table is over and he hasn't got his reward yet.</summary>
-    public static bool IsFinished =>
-        MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() <= TimeSpan.Zero;
+    public static bool IsFinished => MyInfo is { IsRewarded: false } && GetRemainTime() <= TimeSpan.Zero;
 
     /// <summary>The player's place at his table, from 1; 0 without a table.</summary>
     public static int MyRank => (LeagueUserInfos?.GetUserIndex(MyId) ?? -1) + 1;

@@ -123,10 +123,11 @@ public static class FirebaseRanking
     static async Task Enter()
     {
         int player = PlayerState.Version;
-        if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
-        bool isReady = ServerTime.Instance.IsValidServerTime && await KaironHelper.WaitReady() && player == PlayerState.Version;
-        if (!isReady || GetMyId() is not { } me) return;
-        StarLeagueManager.Update();
+        if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch().InTime(Server.SlowAnswer);
+        if (!await KaironHelper.WaitReady() || player != PlayerState.Version || GetMyId() is not { } me) return;
+        if (ServerTime.Instance.IsValidServerTime) StarLeagueManager.Update();
+        // The computer's clock may be wrong: going by it, the player could join another ranking, or end his own too early.
+        else if (GetGroupIndex() == 0 || StarLeagueManager.IsFinished) return;
         int ranking = GetRankingIndex();
         if (ranking < 1) return;
         if (GetGroupIndex() == 0)
