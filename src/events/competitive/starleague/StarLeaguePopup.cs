@@ -7,12 +7,7 @@ namespace Zephra;
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
     /// <summary>How long the game tries again to load a final table, in seconds.</summary>
-    const double TimeoutSeconds = 10;
-
-    /// <summary>
-    /// How long the database may take for its answers, in seconds. To join a group, the game asks it three times, one after the other.
-    /// </summary>
-    const double AnswerSeconds = 30;
+    const double RetrySeconds = 10;
 
     public static Task Open() => Open<StarLeaguePopup>();
 
@@ -25,8 +20,8 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     /// <summary>Tries again to load the final table: if the computer has just woken, its network may need some seconds more.</summary>
     protected override async Task<bool> Load()
     {
-        double end = Clock.SinceStart + TimeoutSeconds;
-        await FirebaseRanking.CheckRanking().InTime(AnswerSeconds);
+        double end = Clock.SinceStart + RetrySeconds;
+        await FirebaseRanking.CheckRanking().InTime(3 * Server.SlowAnswer); // joining a group takes three answers
         while (!FirebaseRanking.AmIInTable && IsFinished && Clock.SinceStart < end)
         {
             await After.RealSeconds(1, Leaving);
