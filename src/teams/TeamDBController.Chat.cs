@@ -8,9 +8,6 @@ public sealed partial class TeamDBController
     /// <summary>Seconds for which changes are collected before they're shown together.</summary>
     const double BurstSeconds = 0.1;
 
-    /// <summary>Seconds after which a message that the team hasn't got is shown as late. It's sent again later.</summary>
-    const double SendTimeout = 10;
-
     public const int HeartsForRequest = 5;
 
     readonly List<ChatMessage> chats = [];
@@ -45,17 +42,18 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Sends messages in the order in which they were written: each waits for the one before. If a message arrives twice, the service
-    /// ignores the second one.
+    /// Sends messages in the order in which they were written: each waits for the one before. A message that the team hasn't got in time is
+    /// shown as late, and sent again later. If it arrives twice, the service ignores the second one.
     /// </summary>
     async Task<DBErrorCode> Send(ChatDraft draft)
     {
         draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke(Chats);
         bool isSent = false;
-        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < SendTimeout; waited += Clock.FrameDelta)
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < Server.SlowAnswer; waited += Clock.FrameDelta)
         {
             bool isNext = drafts[0] == draft;
+            if (!isNext && drafts[0].IsUnderWay) waited = 0;
             if (isSent || !isNext)
             {
                 await After.Frame();
