@@ -188,7 +188,7 @@ public sealed partial class TeamDBController
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
         if (!await chat.SendHeart(TeamData.UId, request.SenderId)) return DBErrorCode.NoInternetConnection;
         GetTrovan.HelpCount++;
-        SendOwnData(server.UpdateMetaData(GetTrovan.GetTeamMemberMetaData($"{GetTrovan.HelpCount}"))).Forget();
+        SendChange(server.UpdateMetaData(GetTrovan.GetTeamMemberMetaData($"{GetTrovan.HelpCount}"))).Forget();
         TeamLogHelper.SendTeamLog(TeamLogAction.Help, TeamData);
         GetTrovan.AfterSendHeart();
         return DBErrorCode.None;

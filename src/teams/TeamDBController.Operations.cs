@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using QarthPlatform.Trovan.Database;
 using QarthPlatform.Trovan.TeamLog;
 
@@ -45,12 +46,12 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Waits for a request, and finds out whether it has worked. If there was no answer, the player's data are loaded again, as they show
+    /// Waits for a change, and finds out whether it has worked. If there was no answer, the player's data are loaded again, as they show
     /// the result. This is also done if the error says that he's in a team already: then the game has missed an earlier answer.
     /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
-        var error = await asked;
+        var error = await SendChange(asked);
         if (error is not (DBErrorCode.UnknownError or DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.AlreadyExistUID)) return error;
         await UpdateMyInfoAsync();
         return isDone() ? DBErrorCode.None : isKnown ? error : DBErrorCode.UnknownError;
@@ -119,7 +120,7 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
-        var error = await Certain(SendOwnData(server.Leave()), () => !HasTeam);
+        var error = await Certain(server.Leave(), () => !HasTeam);
         if (error != DBErrorCode.None) return error;
         DeleteHeartRequest(GetTrovan.MyUserId);
         Announce(GetTrovan.GetMemberLeftSystemMessage(GetTrovan.MyUserName));
@@ -158,7 +159,7 @@ public sealed partial class TeamDBController
         DeleteHeartRequest(memberId);
         Announce(GetTrovan.GetMemberKickedOutSystemMessage(memberName, GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Kick, TeamData, memberId);
-        await UpdateMyInfoAsync();
+        SetMembers(TeamData.Members.Remove(memberId));
         return DBErrorCode.None;
     }
 
@@ -178,8 +179,17 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         var error = await Certain(server.UpdateRank(memberId, rank), () => TeamData.RankOf(memberId) == rank);
-        if (error == DBErrorCode.None) await UpdateMyInfoAsync();
+        if (error == DBErrorCode.None && TeamData.Members.TryGetValue(memberId, out var member))
+            SetMembers(TeamData.Members.SetItem(memberId, member with { Rank = rank }));
         return error;
+    }
+
+    /// <summary>Shows a change that the service has made. The player needn't wait until his team is loaded again.</summary>
+    void SetMembers(ImmutableDictionary<string, TeamMember> members)
+    {
+        TeamData = TeamData with { Members = members, CurrentMemberCount = members.Count };
+        OnMyDataChanged();
+        UpdateMyInfoAsync().Forget();
     }
 
     // ---- Requests to join ----
@@ -193,6 +203,7 @@ public sealed partial class TeamDBController
         SendChatMessageAsync(TeamData.UId, request.SenderId, request.Sender, ChatType.System,
             GetTrovan.GetMemberAcceptedSystemMessage(request.Sender, GetTrovan.MyUserName)).Forget();
         Announce(GetTrovan.GetMemberJoinedSystemMessage(request.Sender));
+        await UpdateMyInfoAsync(() => TeamData.Members.ContainsKey(request.SenderId));
         return DBErrorCode.None;
     }
 
@@ -234,7 +245,7 @@ public sealed partial class TeamDBController
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
         if (IsNameRead && (!IsTeamDBValid
-            || await Certain(SendOwnData(server.UpdateMe()), () => isKnown && GetTrovan.MyUserName == userName) != DBErrorCode.None))
+            || await Certain(server.UpdateMe(), () => isKnown && GetTrovan.MyUserName == userName) != DBErrorCode.None))
         {
             GetTrovan.MyUserName = before;
             return false;

@@ -205,10 +205,10 @@ public sealed partial class TeamDBController
     void OnMyDataChanged() => OnMyDataValueChanged.InvokeImmediately(MyData, TeamData);
 
     /// <summary>
-    /// Waits for a request that changes the player's own data. Until the request has ended, his data aren't loaded: an older answer would
-    /// undo the change.
+    /// Waits for a request that changes the player's data or his team. Until the request has ended, they aren't loaded: an older answer
+    /// would undo the change.
     /// </summary>
-    async Task<DBErrorCode> SendOwnData(Task<DBErrorCode> word)
+    async Task<DBErrorCode> SendChange(Task<DBErrorCode> word)
     {
         telling = Task.WhenAll(telling, word);
         return await word;
