@@ -136,6 +136,22 @@ public class GoldenCupTests : TestServices
         }
     }
 
+    /// <summary>Else the reward could open over whatever he did by then.</summary>
+    [Fact]
+    public void Who_has_won_on_a_slow_line_can_do_nothing_else_before_his_reward_comes()
+    {
+        Clear(200);
+        GoTo(8);
+        (Backend.Faults[""], Backend.Faults.SlowSeconds) = (Fault.Slow, 0.5);
+        GoldenCupPopup.Open().Forget();
+        Stage.Until(static () => GoldenCupManager.TableInfo == null);
+        Stage.Until(static () =>
+        {
+            Assert.True(ScreenLock.IsLock || ScreenMultiLock.IsLock);
+            return PopupManager.CurrentPopup is LeagueRewardPopup;
+        });
+    }
+
     [Fact]
     public void Players_meet_at_one_table()
     {
