@@ -58,7 +58,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
                 await After.Seconds(1);
             }
         return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, FetchPrize)
-            : new("Cheer up!", "You can do better next time!", false, () => Task.CompletedTask);
+            : new("Cheer up!", "You can do better next time!", false, GoldenCupManager.FetchPrize);
     }
 
     /// <summary>
