@@ -204,7 +204,7 @@ public static class TolvarRaceHelper
             return;
         }
         if (!asked.IsCompleted) SendTimeOutLog($"TimeOut {timeout * 1000}");
-        if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : noNetwork);
+        if (!isForced) MessageBoxAnim.Show(GlobalNetworkChecker.IsReachable ? Unstable : noNetwork);
     }
 
     /// <summary>

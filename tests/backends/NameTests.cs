@@ -132,7 +132,7 @@ public sealed class NameTests : TestServices
         Assert.Equal((isChanged, name, !isChanged),
             (changing.IsCompleted, UserNickNameManager.GetExistingName(), UserNickNameManager.CanChangeName()));
         if (isChanged) return;
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Please check your internet connection");
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Please try again later.");
 
         Backend.Faults.Mend();
         GlobalNetworkChecker.NetworkStateChanged(true);

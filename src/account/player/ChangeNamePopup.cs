@@ -87,7 +87,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         KzSoundHelper.Play(ButtonSound);
         if (step == Step.Sure)
         {
-            if (!await UserNickNameManager.ChangeNameAsync(cachedName)) Check("Please check your internet connection");
+            if (!await UserNickNameManager.ChangeNameAsync(cachedName)) Check(UserNickNameManager.NotStoredMessage);
             else if (!Leaving.IsCancellationRequested) ClosePopup(true);
         }
         else if (BadWordFilter.IsContainBadWord(nameField.Value)) Check(UserNickNameManager.InvalidErrorMessage);

@@ -64,7 +64,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
         if (!CanPress || ValidateName(inputField.Value) != ValidateResult.OK) return;
         KzSoundHelper.Play(ButtonSound);
         string name = inputField.Value;
-        if (!await UserNickNameManager.SetNameAsync(name)) errorMessage.Say("Please check your internet connection");
+        if (!await UserNickNameManager.SetNameAsync(name)) errorMessage.Say(UserNickNameManager.NotStoredMessage);
         else if (!Leaving.IsCancellationRequested) ClosePopup(name);
     }
 

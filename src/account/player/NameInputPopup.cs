@@ -62,7 +62,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
             await After.Seconds(ErrorSeconds, Leaving);
             Check();
         }
-        else if (!await UserNickNameManager.SetNameAsync(name)) Check("Please check your internet connection");
+        else if (!await UserNickNameManager.SetNameAsync(name)) Check(UserNickNameManager.NotStoredMessage);
         else if (!Leaving.IsCancellationRequested)
         {
             MessageBoxAnim.Show("Name changed successful!", 2000);

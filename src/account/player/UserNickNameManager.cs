@@ -39,6 +39,10 @@ public static class UserNickNameManager
     public const string LengthErrorMessage = "At least three characters needed!";
     public const string LettersErrorMessage = "Only the letters A–Z and digits, please!";
 
+    /// <summary>Says why a name couldn't be stored: there's no connection, or only a service has failed.</summary>
+    public static string NotStoredMessage =>
+        GlobalNetworkChecker.IsReachable ? "Please try again later." : "Please check your internet connection";
+
     public static bool IsValidNameLength(string name) => name.Length is >= MinLength and <= NameField.MaxLength;
 
     // ---- The name ----

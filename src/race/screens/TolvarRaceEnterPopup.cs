@@ -30,6 +30,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     protected override void Fill(object? param)
     {
         var data = Told(param as TolvarRaceData);
+        body.Clear();
         int rank = data.HasReward ? data.LeaderboardData.Mine!.Rank : 0;
         if (data.IsJoinAble) ShowOpen(data, rank <= Medal.Count ? rank : 0);
         else ShowClose();

@@ -54,7 +54,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         using (ScreenMultiLock.Lock(true))
             while (!await GoldenCupManager.RequestGetReward())
             {
-                if (RemainTime.TotalSeconds < -ClockTolerance) return null;
+                if (MirraneHelper.IsChoiceDue || RemainTime.TotalSeconds < -ClockTolerance) return null;
                 await After.Seconds(1);
             }
         return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, FetchPrize)

@@ -158,7 +158,8 @@ public abstract class LeaguePopup : BasePopupHandler
         }
         if (await ClaimPrize(rank, places[rank - 1]) is not { } result)
         {
-            await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
+            // Who has to choose between two saves is asked as soon as this popup is closed.
+            await GiveUp(MirraneHelper.IsChoiceDue ? Task.CompletedTask : ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }
         leaving.ThrowIfCancellationRequested();
