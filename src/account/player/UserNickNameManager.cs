@@ -123,6 +123,7 @@ public static class UserNickNameManager
     /// <summary>Returns true as soon as one service has stored the name.</summary>
     static async Task<bool> IsStoredByOne(IEnumerable<Service> asked, string name)
     {
+        // Task.WhenEach would answer by way of another thread, for which the clock of a test doesn't wait.
         Task<bool>[] sent = [.. asked.Select(who => Send(who, name))];
         await After.Until(() => sent.Any(IsStored) || sent.All(static answer => answer.IsCompleted));
         return sent.Any(IsStored);
