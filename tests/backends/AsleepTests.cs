@@ -1,3 +1,4 @@
+using System.Net.Http.Json;
 using Microsoft.AspNetCore.Http;
 using QarthModule.ExchangeReward;
 using Choice = Zephra.ResolveDataConflictResult;
@@ -30,14 +31,26 @@ public class AsleepTests : TwoComputers
     static string Me => KaironHelper.UserId!;
 
     /// <summary>The other computer has taken this game over, and has cleared eight levels.</summary>
-    void GoOnElsewhere() => Backend.InTurn(() =>
+    void GoOnElsewhere(string? account = null) => Backend.InTurn(() =>
     {
         var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
         var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
         game.lastLevelIndex += 8;
         records["gamedata"] = game.ToJsonStr();
-        Backend.Get<Sync>().Put(Me, "elsewhere", records, DateTime.UtcNow);
+        Backend.Get<Sync>().Put(account ?? Me, "elsewhere", records, DateTime.UtcNow);
     });
+
+    /// <summary>Links the player's social account to another account.</summary>
+    void SignInElsewhere(string account)
+    {
+        var google = KaironHelper.GetLoginBridge(LoginBridge.TYPE.GOOGLE)!;
+        using var client = new HttpClient { BaseAddress = Backend.Address };
+        client.DefaultRequestHeaders.Add("apiKey", Backend.Sessions.Open(account));
+        Assert.True(client.PostAsJsonAsync("/login/LinkSocialId", new
+        {
+            socialType = google.TypeName, socialId = google.UniqueId, previousId = Me, token = google.GetAccessToken(),
+        }).Result.IsSuccessStatusCode);
+    }
 
     /// <summary>The player comes back after some minutes, and moves the mouse.</summary>
     void ComeBack()
@@ -174,6 +187,18 @@ public class AsleepTests : TwoComputers
         Stage.Seconds(8 * 3600);
         ComeBack();
         Assert.Equal(2, asked.Count);
+    }
+
+    /// <summary>At the other computer, he has signed in later than here, and has kept the game that he had there.</summary>
+    [Fact]
+    public void Who_has_kept_another_game_elsewhere_is_asked_here()
+    {
+        string other = Backend.InTurn(() => Backend.Get<Login>().Create());
+        GoOnElsewhere(other);
+        SignInElsewhere(other);
+        ComeBack();
+        Assert.Equal([(41, 49)], asked);
+        Assert.Equal((other, 49), (Me, Root.Data.gameData.LevelNumber));
     }
 
     /// <summary>The player closes the question, goes on at the other computer, and comes back.</summary>

@@ -151,6 +151,17 @@ public static partial class KaironHelper
         return LoginResult.Success;
     }
 
+    /// <summary>
+    /// Called when the player comes back to this computer. He may have signed in at another one meanwhile, and kept the game that he had
+    /// there: his social account then leads to another account than this computer's.
+    /// </summary>
+    internal static async Task CheckAccount()
+    {
+        if (!IsReady || !IsSocialLoggedIn || await CheckSocialLink() != LoginResult.SuccessWithResolveDuplicateLogin) return;
+        LeaveOthers().Forget();
+        OnCompleteSocialLogin.Call(LoginResult.SuccessWithResolveDuplicateLogin, LoggedInType);
+    }
+
     // ---- Two accounts ----
 
     /// <summary>Replaces the current resolver if the new one has a lower executeOrder.</summary>

@@ -57,7 +57,7 @@ public static partial class MirraneHelper
     /// Whether the player has to choose between two saves. He's asked as soon as nothing else is open in the lobby, or before his next shot
     /// in a level.
     /// </summary>
-    internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value;
+    internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
     /// <summary>
     /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again in this run.

@@ -149,6 +149,7 @@ public static partial class MirraneHelper
     static void OnCameBack(double absence)
     {
         if (absence > LongAbsence) declined.Value = null;
+        KaironHelper.CheckAccount().Forget();
         Sync().Forget();
     }
 
