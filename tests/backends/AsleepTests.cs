@@ -30,12 +30,12 @@ public class AsleepTests : TwoComputers
 
     static string Me => KaironHelper.UserId!;
 
-    /// <summary>The other computer has taken this game over, and has cleared eight levels.</summary>
-    void GoOnElsewhere(string? account = null) => Backend.InTurn(() =>
+    /// <summary>The other computer has taken this game over, and has cleared some levels.</summary>
+    void GoOnElsewhere(string? account = null, int levels = 8) => Backend.InTurn(() =>
     {
         var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
         var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
-        game.lastLevelIndex += 8;
+        game.lastLevelIndex += levels;
         records["gamedata"] = game.ToJsonStr();
         Backend.Get<Sync>().Put(account ?? Me, "elsewhere", records, DateTime.UtcNow);
     });
@@ -303,5 +303,19 @@ public class AsleepTests : TwoComputers
         GoOnElsewhere();
         ComeBack();
         Choose("btnServer", nameof(MainPage), 49);
+    }
+
+    /// <summary>The other game was only looked at. If this one waited for the lobby, an evening of levels wouldn't be saved.</summary>
+    [Fact]
+    public void Who_comes_back_to_an_equal_game_in_a_level_is_saved_from_there()
+    {
+        OpenLobby();
+        Tap("btnPlay", "btnPlay");
+        GoOnElsewhere(levels: 0);
+        ComeBack();
+        Goods.Grant("coin", 70, "event_goldencup");
+        Stage.Seconds(3);
+        Settle();
+        Assert.Equal((nameof(PlayPage), Coins), (PageManager.CurrentPage!.GetName(), OnServer(Me).Item3));
     }
 }

@@ -64,6 +64,12 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
+    /// <summary>
+    /// The other computer's save if it has flags or progress that this one lacks, and if the player was in a level when they were compared:
+    /// adding them there would change his data during the level.
+    /// </summary>
+    static readonly PerPlayer<SavedGame?> richer = new();
+
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
 
@@ -151,7 +157,7 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         bool isDeclined = !isBehind && server.lastUpdatedAt == declined.Value;
-        isChoiceDue.Value = !isBehind && !isDeclined && !Join(ThisGame, server.Game).AreEqual;
+        isChoiceDue.Value = !isBehind && !isDeclined && !AreEqual(ThisGame, server.Game);
         var choice = isBehind ? ResolveDataConflictResult.SelectClient
             : isDeclined ? ResolveDataConflictResult.None : await Choose(signIn);
         isChoiceDue.Value = false;
@@ -163,6 +169,14 @@ public static partial class MirraneHelper
             ResolveDataConflictResult.SelectServer => await SaveTempServerDataToClient(),
             _ => false,
         };
+    }
+
+    /// <summary>Whether the player would miss nothing, whichever of the two saves he kept.</summary>
+    static bool AreEqual(SavedGame here, SavedGame server)
+    {
+        here.JoinPurchases(server);
+        here.JoinMarks(server);
+        return DataConflictResolver.IsEqualData(here, server);
     }
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
@@ -202,8 +216,10 @@ public static partial class MirraneHelper
                 continue;
             }
             var here = ThisGame;
+            bool hasBought = here.JoinPurchases(server.Game), isRicher = hasBought;
             // A save that the player has already chosen stays as he saw it. Only purchases are added.
-            var (isRicher, isEqual) = Join(here, server.Game, withMarks: choice == ResolveDataConflictResult.None);
+            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
+            bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None)
             {
                 isChoiceDue.Value = !isEqual;
@@ -225,29 +241,30 @@ public static partial class MirraneHelper
             if (isEqual && left == here) kept.TakeBall(here);
             if (isRicher && kept == here)
             {
-                Preferences.Together(() => SaveToClient(here.Records));
-                PlayerState.Forget();
+                if (hasBought || dataConflictResolver.IsReadyToResolve) Take(here);
+                else richer.Value = server.Game;
             }
             other.Value = server;
             return choice;
         }
     }
 
-    /// <summary>
-    /// Whether the player can be asked now, or two saves be joined without a question. During a level he's only asked: a joined save would
-    /// change his data.
-    /// </summary>
-    static bool CanAsk => dataConflictResolver.IsReadyToResolve || isChoiceDue.Value && DataConflictResolver.IsBetweenShots;
+    /// <summary>Whether the player can be asked now.</summary>
+    static bool CanAsk => dataConflictResolver.IsReadyToResolve || DataConflictResolver.IsBetweenShots;
 
-    /// <summary>
-    /// Adds the purchases and, unless told otherwise, the flags of each save to the other one. Returns whether this computer's save lacked
-    /// any, and whether the two are equal now in all that the player would miss.
-    /// </summary>
-    static (bool IsRicher, bool AreEqual) Join(SavedGame here, SavedGame server, bool withMarks = true)
+    static void Take(SavedGame game)
     {
-        bool isRicher = here.JoinPurchases(server);
-        if (withMarks) isRicher |= here.JoinMarks(server);
-        return (isRicher, DataConflictResolver.IsEqualData(here, server));
+        Preferences.Together(() => SaveToClient(game.Records));
+        PlayerState.Forget();
+    }
+
+    /// <summary>Adds what <see cref="richer"/> has, once the player has left his level.</summary>
+    static void TakeRest()
+    {
+        if (richer.Value is not { } other || !dataConflictResolver.IsReadyToResolve) return;
+        richer.Value = null;
+        var here = ThisGame;
+        if (here.JoinMarks(other) | here.JoinPursuits(other, isSameAccount: true)) Take(here);
     }
 
     /// <summary>Replaces the server's save by this computer's. Returns whether that has worked.</summary>

@@ -139,6 +139,7 @@ public static partial class MirraneHelper
         while (true)
         {
             await After.RealSeconds(Interval);
+            TakeRest();
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
             if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
             else if (!IsSyncInitialized) await Sync();
