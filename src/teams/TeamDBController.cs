@@ -10,7 +10,7 @@ public sealed partial class TeamDBController
 
     readonly QarthTeamServerConnector server;
     readonly QarthChatServerConnector chat;
-    Task refreshing = Task.CompletedTask, telling = Task.CompletedTask;
+    Task refreshing = Task.CompletedTask, changing = Task.CompletedTask;
 
     /// <summary>Whether the player's data have to be loaded, and whether that has worked the last time.</summary>
     bool isStale, isKnown;
@@ -96,7 +96,7 @@ public sealed partial class TeamDBController
         var host = GetTrovan;
         (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
         (cachedTeamList, cachedTeamInfo) = (null, null);
-        (refreshing, telling) = (Task.CompletedTask, Task.CompletedTask);
+        (refreshing, changing) = (Task.CompletedTask, Task.CompletedTask);
         (isStale, isKnown, willRetry, isCreating) = (false, false, false, false);
         LostTeam = "";
         IsDeclined = false;
@@ -167,8 +167,8 @@ public sealed partial class TeamDBController
     /// </summary>
     async Task<bool> ReadMyInfo()
     {
-        var told = telling;
-        await told;
+        var before = changing;
+        await before;
         var (error, me) = await server.GetMyTeamMemberInfo();
         if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID)) return false;
         var team = Team.None;
@@ -178,7 +178,7 @@ public sealed partial class TeamDBController
             if (error != DBErrorCode.None) return false;
         }
         // If the player has changed something since the request was sent, the answer is out of date.
-        if (told != telling)
+        if (before != changing)
         {
             isStale = true;
             return isKnown;
@@ -208,10 +208,10 @@ public sealed partial class TeamDBController
     /// Waits for a request that changes the player's data or his team. Until the request has ended, they aren't loaded: an older answer
     /// would undo the change.
     /// </summary>
-    async Task<DBErrorCode> SendChange(Task<DBErrorCode> word)
+    async Task<DBErrorCode> SendChange(Task<DBErrorCode> change)
     {
-        telling = Task.WhenAll(telling, word);
-        return await word;
+        changing = Task.WhenAll(changing, change);
+        return await change;
     }
 
     void OnConnected()
