@@ -9,7 +9,7 @@ public sealed class TabMainPageTeam : BaseTab
 {
     readonly SceneObject lockUI;
     readonly Label unLockText;
-    readonly ListState noConnection;
+    readonly ListState state;
     readonly SoloUI solo;
     readonly MyTeamUI group;
     SceneObject? news;
@@ -19,7 +19,7 @@ public sealed class TabMainPageTeam : BaseTab
     {
         solo = new(Owner);
         group = new(Owner);
-        noConnection = Owner.ListState(14, 118, 612, 900);
+        state = Owner.ListState(14, 118, 612, 900);
         lockUI = Owner.Put(new("locked"), 0, 0, Canvas.Width, Canvas.Height);
         lockUI.Picture("img_team_popup", 92, 351, 456, 262);
         lockUI.Picture("icon_lock", 253, 529, 134, 134);
@@ -142,9 +142,9 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         // Until the services have answered, a member of a team isn't offered other teams.
         bool isAwaited = !Controller.HasTeam && Controller.LostTeam == "" && Controller.GetTrovan.LastTeam != "";
-        if (isOpen && !isConnected) noConnection.Offline();
-        else if (isOpen && isAwaited) noConnection.LoadingInTime().Forget();
-        else noConnection.Hide();
+        if (isOpen && !isConnected) state.Offline();
+        else if (isOpen && isAwaited) state.LoadingThenOffline().Forget();
+        else state.Hide();
         // A player who has left his team sees the list of teams. A player who was removed sees the tab that he used last.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam && !isAwaited;

@@ -111,7 +111,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         if (isNew && !isFirst) tableView.FocusItem(0, 0, FocusSeconds);
         if (entries.Count > 0) state.Hide();
         else if (!Controller.IsTeamDBValid) state.Offline();
-        else if (!Controller.IsChatKnown) state.LoadingInTime().Forget();
+        else if (!Controller.IsChatKnown) state.LoadingThenOffline().Forget();
         else state.Empty("Nobody has said anything yet.\nSay hello!", "ic_chat");
         UpdateRequestHeartButton();
     }

@@ -14,9 +14,9 @@ public sealed class ListState(Tone tone) : Component
     public SceneObject Loading() => Show("Loading...", on => on.Pinwheel(-66, -66, 132));
 
     /// <summary>
-    /// Says that a list is loading. If it takes long, says that there's trouble. For lists that the game never stops trying to load.
+    /// Says that a list is loading and, after some time, that it can't be loaded now. The game has to go on trying.
     /// </summary>
-    public async Task LoadingInTime()
+    public async Task LoadingThenOffline()
     {
         var loading = Loading();
         await After.RealSeconds(2 * Server.SlowAnswer);
