@@ -179,7 +179,7 @@ public class ContestRoadTests : TestServices
         Assert.Equal($"#{StarLeagueManager.GetLastRankingRank()}", row.All<Label>().Single().Text);
     }
 
-    /// <summary>The services don't tell the time in this evening. The computer's clock is right.</summary>
+    /// <summary>The services don't tell the time this evening. The computer's clock is right.</summary>
     [Fact]
     public void Contests_go_on_by_the_computers_clock()
     {

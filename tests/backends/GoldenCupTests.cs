@@ -136,7 +136,7 @@ public class GoldenCupTests : TestServices
         }
     }
 
-    /// <summary>Else the reward could open over whatever he did by then.</summary>
+    /// <summary>The reward mustn't open over whatever the player does by then.</summary>
     [Fact]
     public void Who_has_won_on_a_slow_line_can_do_nothing_else_before_his_reward_comes()
     {

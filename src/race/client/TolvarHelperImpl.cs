@@ -75,7 +75,7 @@ sealed class TolvarHelperImpl
 
     public Task<JoinResultType> Join()
     {
-        var seasons = FetchRankings(); // asked at once: the player waits for all of this
+        var seasons = FetchRankings(); // asked before its turn: on a slow line, the player waits long enough
         return InTurn(() => Join(seasons));
     }
 
@@ -236,7 +236,7 @@ sealed class TolvarHelperImpl
     {
         int score = mine.score;
         var answer = await Ask(new SubmitScore(DeviceId, mine.rankingId, mine.groupId, user.Name, score));
-        if (answer.Trouble == Trouble.Refused) isPrepared = false; // he has gone on to another race at another computer
+        if (answer.Trouble == Trouble.Refused) isPrepared = false; // the player may have joined another race at another computer
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
         // Levels beyond the finish don't count, but those that were cleared while the game waited for the answer stay.
         if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });

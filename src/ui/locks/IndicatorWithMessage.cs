@@ -45,7 +45,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
         public bool Covers => !PopupManager.IsAwaitingAnswer(popups);
 
-        /// <summary>Whether the curtain is visible. It isn't while a popup opens for which the player has waited.</summary>
+        /// <summary>Whether the curtain darkens the screen. It doesn't while a popup opens for which the player has waited.</summary>
         public bool IsDark => enableCurtain && !PopupManager.HasNewer(popups);
 
         /// <summary>Ends this hold only. A second call does nothing.</summary>

@@ -33,7 +33,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         OnDidEnter(null);
     }
 
-    /// <summary>Loads the table and the names. When the season is over, the player gets his reward even without the others' names.</summary>
+    /// <summary>Loads the table and the names. Once the season is over, the player gets his reward even without the names.</summary>
     protected override async Task<bool> Load() =>
         await GoldenCupManager.SyncWithServer() && (await GoldenCupManager.RefreshUsers() || IsFinished);
 
@@ -57,6 +57,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
                 if (MirraneHelper.IsChoiceDue || RemainTime.TotalSeconds < -ClockTolerance) return null;
                 await After.Seconds(1);
             }
+        // Without a prize, the player needn't wait: at most an earlier reward is still to come.
         return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, FetchPrize)
             : new("Cheer up!", "You can do better next time!", false, GoldenCupManager.FetchPrize);
     }

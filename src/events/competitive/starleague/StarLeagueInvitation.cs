@@ -34,8 +34,8 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, the game tries again at each visit
-    /// to the lobby, but shows the popup only once it has the table.
+    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, he's told so once. The game tries
+    /// again at each visit to the lobby, and shows the result as soon as it has the table.
     /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
         && GlobalNetworkChecker.IsReachable && (!hasFailed.Value || FirebaseRanking.AmIInTable);
