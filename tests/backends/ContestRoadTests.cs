@@ -81,15 +81,22 @@ public class ContestRoadTests : TestServices
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
     }
 
-    /// <summary>The last cup's reward is still to come, and the new table can't be loaded.</summary>
-    [Fact]
-    public void The_cup_goes_on_while_its_services_fail()
+    /// <summary>Begins while the last cup's reward is still to come. The services of the cup and of rewards fail.</summary>
+    GameFlow BeginWithPrize()
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
         flow.CloseAll();
         Backend.Faults["championsLeague_v2"] = Backend.Faults["exchangeReward_v2"] = Fault.Failing;
         flow.Stage.Until(GoldenCupManager.RequestGetReward());
+        return flow;
+    }
+
+    /// <summary>The last cup's reward is still to come, and the new table can't be loaded.</summary>
+    [Fact]
+    public void The_cup_goes_on_while_its_services_fail()
+    {
+        var flow = BeginWithPrize();
         PageManager.Change(nameof(GoldenCupPage));
         flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
         flow.CloseAll();
@@ -98,6 +105,28 @@ public class ContestRoadTests : TestServices
         PlayRound(flow, isClear: true);
         Await(flow, nameof(ReadyPopup));
         Assert.Equal((1, null), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.TableInfo));
+    }
+
+    /// <summary>The last cup's reward is still to come, and the player begins a level before the services have answered.</summary>
+    [Fact]
+    public void A_late_prize_doesnt_open_over_a_level()
+    {
+        var flow = BeginWithPrize();
+        Backend.Faults.Mend();
+        Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(KaironHelper.UserId!, "goldencup", [new("coin", 300)])));
+        (Backend.Faults["exchangeReward_v2"], Backend.Faults.SlowSeconds) = (Fault.Slow, 3);
+        PageManager.Change(nameof(MainPage), WayOn.Main);
+        flow.Stage.Until(static () => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
+        flow.Enter(level: 30);
+        for (int i = 0; i < 100; i++)
+        {
+            flow.Stage.Seconds(0.1);
+            Assert.Null(Popup);
+        }
+        Backend.Faults.Mend();
+        PageManager.Change(nameof(MainPage), WayOn.Main);
+        Await(flow, nameof(LeagueRewardPopup));
     }
 
     /// <summary>

@@ -22,6 +22,7 @@ public static class ExchangeRewardExtension
     static async Task<bool> Consume(Func<Reward, Task> show, COFFREY_WHERE where)
     {
         int player = PlayerState.Version;
+        var screen = (PageManager.CurrentPage, PopupManager.CurrentPopup);
         if (!await MirraneHelper.MayTakeReward() || await CheckRewards() is not { } rewards) return false;
         string user = KaironHelper.UserId!;
         // A reward is only granted if all of its items are known.
@@ -33,6 +34,8 @@ public static class ExchangeRewardExtension
             if (!received.Has(id))
             {
                 if (!await ExchangeRewardManager.RequestStartConsumeReward(user, id)) return false;
+                // If the player has gone on meanwhile, into a level for example, the reward waits for his next visit to the lobby.
+                if (PageManager.IsChanging || screen != (PageManager.CurrentPage, PopupManager.CurrentPopup)) return false;
                 received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
                 await show(reward);
                 if (player != PlayerState.Version) return false;
