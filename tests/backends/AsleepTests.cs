@@ -31,7 +31,7 @@ public class AsleepTests : TwoComputers
     static string Me => KaironHelper.UserId!;
 
     /// <summary>The other computer has taken this game over, and has cleared some levels.</summary>
-    void GoOnElsewhere(string? account = null, int levels = 8) => Backend.InTurn(() =>
+    void GoOnElsewhere(int levels = 8, string? account = null) => Backend.InTurn(() =>
     {
         var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
         var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
@@ -118,6 +118,36 @@ public class AsleepTests : TwoComputers
         Assert.Equal((49, coins + 500), (Root.Data.gameData.LevelNumber, Coins));
     }
 
+    /// <summary>
+    /// At the other computer, the player has only looked at the game. Here, a prize is shown, which he claims as soon as he's back.
+    /// </summary>
+    [Fact]
+    public void Who_has_only_looked_at_the_other_computer_gets_his_prize_at_once_and_is_not_asked()
+    {
+        OpenLobby();
+        Join(levels: 15);
+        GoTo(1.5);
+        TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
+        Stage.Until(static () => Popup == nameof(TolvarRaceRewardPopup));
+        Stage.Seconds(3);
+        int coins = Coins;
+        GoOnElsewhere(levels: 0);
+        Stage.Seconds(120);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(2);
+        Assert.Equal(coins + 500, Coins);
+        Stage.Until(() => Popup != nameof(TolvarRaceRewardPopup) && IsQuiet);
+        while (Popup is { } popup)
+        {
+            Assert.NotEqual(nameof(DatasyncSelectDataPopup), popup);
+            Gallery.LeaveCard(Stage);
+            Stage.Seconds(1);
+        }
+        Stage.Seconds(3);
+        Settle();
+        Assert.Equal((null, coins + 500), (Popup, OnServer(Me).Item3));
+    }
+
     /// <summary>A computer that has just woken has no network for some seconds.</summary>
     [Fact]
     public void A_prize_waits_for_the_choice_even_if_the_network_comes_late()
@@ -194,7 +224,7 @@ public class AsleepTests : TwoComputers
     public void Who_has_kept_another_game_elsewhere_is_asked_here()
     {
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
-        GoOnElsewhere(other);
+        GoOnElsewhere(account: other);
         SignInElsewhere(other);
         ComeBack();
         Assert.Equal([(41, 49)], asked);
@@ -317,5 +347,20 @@ public class AsleepTests : TwoComputers
         Stage.Seconds(3);
         Settle();
         Assert.Equal((nameof(PlayPage), Coins), (PageManager.CurrentPage!.GetName(), OnServer(Me).Item3));
+    }
+
+    /// <summary>The first time, he has only looked at the game there. The second time, he has played.</summary>
+    [Fact]
+    public void Who_leaves_his_level_twice_is_asked_there_as_soon_as_he_has_played_elsewhere()
+    {
+        OpenLobby();
+        Tap("btnPlay", "btnPlay");
+        Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        GoOnElsewhere(levels: 0);
+        ComeBack();
+        Assert.Null(Popup);
+        GoOnElsewhere();
+        ComeBack();
+        Choose("btnServer", nameof(MainPage), 49);
     }
 }

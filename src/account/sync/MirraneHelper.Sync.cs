@@ -48,16 +48,17 @@ public static partial class MirraneHelper
 
     static readonly PerRun<Task<SyncResult>?> running = new();
 
-    /// <summary>When the last sync began, in seconds since the program's start.</summary>
+    /// <summary>When the server was last to be asked for its save, in seconds since the program's start.</summary>
     static readonly PerRun<double> syncedAt = new();
 
-    static readonly PerRun<bool> isChoiceDue = new();
+    /// <summary>Whether the player has to choose between two saves. Null until the server has said whether it has another one.</summary>
+    static readonly PerRun<bool?> isChoiceDue = new();
 
     /// <summary>
     /// Whether the player has to choose between two saves. He's asked as soon as nothing else is open in the lobby, or before his next shot
     /// in a level.
     /// </summary>
-    internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value || KaironHelper.CurrentState == LoginState.DuplicateLogin;
+    internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value == true || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
     /// <summary>
     /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again in this run.
@@ -69,6 +70,12 @@ public static partial class MirraneHelper
     /// adding them there would change his data during the level.
     /// </summary>
     static readonly PerPlayer<SavedGame?> richer = new();
+
+    /// <summary>
+    /// The version id of the server's save that was equal to this computer's when they were compared. As long as the server has this
+    /// version, only this computer's save can have changed since then.
+    /// </summary>
+    static readonly PerPlayer<string?> equal = new();
 
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -101,7 +108,15 @@ public static partial class MirraneHelper
     public static Task<SyncResult> Sync()
     {
         if (!IsSyncing) running.Value = SyncAndTell();
+        else if (isChoiceDue.Value == false) ForgetComparison(); // two equal saves wait to be joined, and the server's may have changed
         return running.Value!;
+    }
+
+    /// <summary>Lets the server be asked (again) whether it has another save.</summary>
+    static void ForgetComparison()
+    {
+        isChoiceDue.Value = null;
+        syncedAt.Value = Clock.SinceStart;
     }
 
     static bool IsSyncing => running.Value is { IsCompleted: false };
@@ -112,19 +127,18 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task<bool> MayTakeReward()
     {
-        var compared = Compare();
+        SyncIfFailed();
+        var compared = After.Until(static () => !IsSyncing || isChoiceDue.Value != null);
         await compared.InTime(syncedAt.Value + Server.SlowAnswer - Clock.SinceStart); // a silent server doesn't keep a reward back
         return !IsChoiceDue;
     }
 
     /// <summary>
-    /// Waits until the server has said whether it has another save. If it couldn't be asked when the player came back, it's asked again
-    /// now: a computer that has just woken has no network for some seconds.
+    /// Syncs if the server couldn't be asked when the player came back: a computer that has just woken has no network for some seconds.
     /// </summary>
-    static Task Compare()
+    static void SyncIfFailed()
     {
         if (watching.Value != null && !IsSyncInitialized && IsReadyToSync && nextTry.Value < double.PositiveInfinity) Sync().Forget();
-        return After.Until(static () => !IsSyncing || IsChoiceDue);
     }
 
     static async Task<SyncResult> SyncAndTell()
@@ -142,8 +156,8 @@ public static partial class MirraneHelper
     static async Task<bool> SyncNow()
     {
         var signIn = DatasyncPopup.ThisSignIn;
-        IsSyncInitialized = isChoiceDue.Value = false;
-        syncedAt.Value = Clock.SinceStart;
+        IsSyncInitialized = false;
+        ForgetComparison();
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         BeginWatching();
         if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
@@ -157,7 +171,8 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         bool isDeclined = !isBehind && server.lastUpdatedAt == declined.Value;
-        isChoiceDue.Value = !isBehind && !isDeclined && !AreEqual(ThisGame, server.Game);
+        if (!isBehind && AreEqual(ThisGame, server.Game)) equal.Value = server.lastUpdatedAt;
+        isChoiceDue.Value = !isBehind && !isDeclined && server.lastUpdatedAt != equal.Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient
             : isDeclined ? ResolveDataConflictResult.None : await Choose(signIn);
         isChoiceDue.Value = false;
@@ -201,7 +216,8 @@ public static partial class MirraneHelper
         SavedGame? seen = null;
         while (true)
         {
-            await After.Until(() => choice != ResolveDataConflictResult.None || CanAsk || signIn.IsCancellationRequested);
+            await After.Until(() => choice != ResolveDataConflictResult.None || CanAsk || isChoiceDue.Value == null
+                || signIn.IsCancellationRequested);
             // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile. But he mustn't delete what he
             // wasn't shown: the computer may have slept while he was asked.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
@@ -222,6 +238,7 @@ public static partial class MirraneHelper
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None)
             {
+                isEqual |= sessionKey == null && server.lastUpdatedAt == equal.Value;
                 isChoiceDue.Value = !isEqual;
                 if (!CanAsk) continue; // the player has gone on while the server answered
             }

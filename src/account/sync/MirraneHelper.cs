@@ -118,7 +118,8 @@ public static partial class MirraneHelper
     /// <summary>Uploads all changes. Completes when the server has them, or when an upload has failed.</summary>
     internal static async Task SendLast()
     {
-        await Compare();
+        SyncIfFailed();
+        await After.Until(static () => !IsSyncing || IsChoiceDue);
         await Upload();
     }
 
