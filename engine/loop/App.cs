@@ -25,6 +25,9 @@ public static class App
     /// <summary>Whether the program is paused: its window is minimised, or the program is about to end.</summary>
     public static bool IsPaused { get; private set; }
 
+    /// <summary>Whether the player may have left this computer: there was no input for some time.</summary>
+    public static bool IsAway => Clock.WithSleep - lastInputAt > ShortestAbsence;
+
     /// <summary>Whether the window has the keyboard focus.</summary>
     public static bool IsFocused { get; private set; } = true;
 
@@ -103,9 +106,9 @@ public static class App
     /// <summary>Called at each key press, click and movement of the pointer.</summary>
     internal static void NoteInput()
     {
-        double absence = Clock.WithSleep - lastInputAt;
+        var (wasAway, absence) = (IsAway, Clock.WithSleep - lastInputAt);
         lastInputAt = Clock.WithSleep;
-        if (absence > ShortestAbsence) CameBack.Call(absence);
+        if (wasAway) CameBack.Call(absence);
     }
 
     /// <summary>Called by the window about once a second while it's minimised.</summary>

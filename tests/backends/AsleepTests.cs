@@ -98,9 +98,14 @@ public class AsleepTests : TwoComputers
         Assert.Equal((49, coins + 500 + 300, 1), (Root.Data.gameData.LevelNumber, Coins, asked.Count));
     }
 
-    /// <summary>The player claims his prize before he has chosen a game, as in a popup that was open while the computer slept.</summary>
-    [Fact]
-    public void A_prize_waits_for_the_choice_of_a_game()
+    /// <summary>
+    /// The player claims his prize before he has chosen a game, as in a popup that was open while the computer slept. Or the game claims it
+    /// by itself while he's still away, as when a golden cup ends.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_prize_waits_for_the_choice_of_a_game(bool isBack)
     {
         Join(levels: 15);
         GoTo(1.5);
@@ -108,7 +113,8 @@ public class AsleepTests : TwoComputers
         GoOnElsewhere();
         var chosen = new TaskCompletionSource<Choice>();
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => chosen.Task));
-        ComeBack();
+        if (isBack) ComeBack();
+        else Stage.Seconds(120);
         int coins = Coins;
         Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
         chosen.SetResult(Choice.SelectServer);

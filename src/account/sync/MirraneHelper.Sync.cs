@@ -127,6 +127,7 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task<bool> MayTakeReward()
     {
+        if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
         SyncIfFailed();
         var compared = After.Until(static () => !IsSyncing || isChoiceDue.Value != null);
         await compared.InTime(syncedAt.Value + Server.SlowAnswer - Clock.SinceStart); // a silent server doesn't keep a reward back
