@@ -124,6 +124,26 @@ public class AsleepTests : TwoComputers
         Assert.Equal((49, coins + 500), (Root.Data.gameData.LevelNumber, Coins));
     }
 
+    /// <summary>The first of two prizes is still shown when the player goes to the other computer.</summary>
+    [Fact]
+    public void The_next_prize_waits_for_the_choice_too()
+    {
+        for (int i = 0; i < 2; i++)
+            Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(Me, "goldencup", [new("coin", 300)])));
+        var chosen = new TaskCompletionSource<Choice>();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => chosen.Task));
+        TaskCompletionSource closed = new();
+        int coins = Coins;
+        var fetching = ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(_ => closed.Task, COFFREY_WHERE.event_goldencup);
+        Stage.Until(() => Coins > coins);
+        Settle();
+        GoOnElsewhere();
+        ComeBack();
+        closed.SetResult();
+        Assert.False(Stage.Until(fetching));
+        Assert.Equal(coins + 300, Coins);
+    }
+
     /// <summary>
     /// At the other computer, the player has only looked at the game. Here, a prize is shown, which he claims as soon as he's back.
     /// </summary>

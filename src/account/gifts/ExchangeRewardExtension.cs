@@ -23,7 +23,7 @@ public static class ExchangeRewardExtension
     {
         int player = PlayerState.Version;
         var screen = (PageManager.CurrentPage, PopupManager.CurrentPopup);
-        if (!await MirraneHelper.MayTakeReward() || await CheckRewards() is not { } rewards) return false;
+        if (await CheckRewards() is not { } rewards) return false;
         string user = KaironHelper.UserId!;
         // A reward is only granted if all of its items are known.
         var known = rewards.Where(reward => reward.uid != null && reward.items.All(IsKnown)).ToArray();
@@ -33,7 +33,8 @@ public static class ExchangeRewardExtension
             (string, int)[] goods = [.. reward.items.Select(item => (item.itemId!, item.count))];
             if (!received.Has(id))
             {
-                if (!await ExchangeRewardManager.RequestStartConsumeReward(user, id)) return false;
+                // The previous reward may have been shown while the player went on at another computer.
+                if (!await MirraneHelper.MayTakeReward() || !await ExchangeRewardManager.RequestStartConsumeReward(user, id)) return false;
                 // If the player has gone on meanwhile, into a level for example, the reward waits for his next visit to the lobby.
                 if (PageManager.IsChanging || screen != (PageManager.CurrentPage, PopupManager.CurrentPopup)) return false;
                 received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
