@@ -152,6 +152,21 @@ public class GoldenCupTests : TestServices
         });
     }
 
+    /// <summary>The other computer has claimed the reward, but the exchange didn't answer there.</summary>
+    [Fact]
+    public void A_reward_that_was_claimed_at_another_computer_comes_here()
+    {
+        Clear(200);
+        GoTo(8);
+        int coins = Coins;
+        Assert.True(Stage.Until(RequestGetChampionsLeagueReward()));
+        Stage.Until(GoldenCupManager.CheckTableInfo());
+        Assert.True(GoldenCupInvitation.IsResultDue());
+        GoldenCupInvitation.ShowResult().Forget();
+        Stage.Until(static () => PopupManager.CurrentPopup is LeagueRewardPopup);
+        Assert.Equal(coins + 300, Coins);
+    }
+
     [Fact]
     public void Players_meet_at_one_table()
     {

@@ -151,7 +151,10 @@ public static class GoldenCupManager
 
     static async Task<bool> Sync()
     {
+        bool wasFinished = IsFinished;
         bool isGood = await ChampionsLeagueManager.Sync() == ChampionsLeagueManager.RequestResult.Ok;
+        // He has claimed the reward at his other computer, which may not have fetched it.
+        if (wasFinished && !IsFinished) isPrizeWaiting.Value = true;
         if (isGood) OnUpdateTableInfo.Call();
         return isGood;
     }
