@@ -37,14 +37,19 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
             }
             here.Do("move");
             if (dice.Next(2) == 0) here.Do("calm");
-            int wins = dice.Next(1, 3), rubies = dice.Next(1, 4) * 10;
+            int wins = dice.Next(0, 3), rubies = wins * 10; // sometimes he only looks at the game
             for (int win = 0; win < wins; win++) here.Do("win");
             here.Do("get rubies", rubies);
             history.Add($"clears {wins}, gets {rubies} rubies");
             var now = here.Do("calm");
+            if (now.Questions > found.Questions + 1) faults.Add($"{now.Questions - found.Questions} questions");
+            if (wins == 0)
+            {
+                last = last with { Seconds = now.Seconds }; // he may have left before the question came
+                continue;
+            }
             if (now.Level < last.Level + wins) faults.Add($"level {now.Level} in place of {last.Level + wins}");
             if (now.Rubies < last.Rubies + rubies) faults.Add($"{now.Rubies} rubies in place of {last.Rubies + rubies}");
-            if (now.Questions > found.Questions + 1) faults.Add($"{now.Questions - found.Questions} questions");
             last = now;
         }
         services.End();
