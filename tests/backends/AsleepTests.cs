@@ -30,7 +30,7 @@ public class AsleepTests : TwoComputers
 
     static string Me => KaironHelper.UserId!;
 
-    /// <summary>The other computer has taken this game over, and has cleared some levels.</summary>
+    /// <summary>The other computer has taken this save over, and has cleared some levels.</summary>
     void GoOnElsewhere(int levels = 8, string? account = null) => Backend.InTurn(() =>
     {
         var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
@@ -99,7 +99,7 @@ public class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// The player claims his prize before he has chosen a game, as in a popup that was open while the computer slept. Or the game claims it
+    /// The player claims his prize before he has chosen a save, as in a popup that was open while the computer slept. Or the game claims it
     /// by itself while he's still away, as when a golden cup ends.
     /// </summary>
     [Theory]
@@ -345,7 +345,7 @@ public class AsleepTests : TwoComputers
         Choose("btnServer", nameof(MainPage), 49);
     }
 
-    /// <summary>What he won in the old game would be lost. If he keeps that game, the level goes on.</summary>
+    /// <summary>What he won in the old save would be lost. If he keeps that save, the level goes on.</summary>
     [Fact]
     public void Who_comes_back_in_the_middle_of_a_level_is_asked_there()
     {

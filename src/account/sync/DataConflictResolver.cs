@@ -15,7 +15,8 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     static bool IsNothingOpen => !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 
     /// <summary>Whether the player can be asked now: in the lobby while nothing else is open, or while he signs in.</summary>
-    public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup || PageManager.CurrentPage is MainPage && IsNothingOpen;
+    public static bool IsReadyToResolve =>
+        PopupManager.CurrentPopup is DatasyncPopup || PageManager.CurrentPage is MainPage && IsNothingOpen;
 
     /// <summary>Whether the player is in a level and could shoot now.</summary>
     public static bool IsBetweenShots => PageManager.CurrentPage is PlayPage && IsNothingOpen && !Pointer.IsDown
@@ -35,7 +36,7 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     {
         if (!LoadingHandler.IsInitSyncComplete) wasAskedAtLogin.Value = true;
         DataConflictResult = await (answer ?? DatasyncSelectDataPopup.Open)(clientData, serverData);
-        // The level that the player is in belongs to the other save.
+        // The level that the player is in belongs to the save that he gives up.
         if (DataConflictResult == ResolveDataConflictResult.SelectServer && PageManager.CurrentPage is PlayPage)
             PageManager.Change(nameof(MainPage));
         Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");

@@ -61,7 +61,8 @@ public static partial class MirraneHelper
     internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value == true || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
     /// <summary>
-    /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again in this run.
+    /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again before a sign-in
+    /// or a long absence.
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
@@ -219,8 +220,8 @@ public static partial class MirraneHelper
         {
             await After.Until(() => choice != ResolveDataConflictResult.None || CanAsk || isChoiceDue.Value == null
                 || signIn.IsCancellationRequested);
-            // When the player has chosen, his choice holds, even if one of the saves has changed meanwhile. But he mustn't delete what he
-            // wasn't shown: the computer may have slept while he was asked.
+            // The player's choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't
+            // shown: the computer may have slept while he was asked.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
             if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;

@@ -33,7 +33,7 @@ public static partial class MirraneHelper
     /// <summary>Seconds until the next try after a failure.</summary>
     const double Pause = 20;
 
-    /// <summary>Seconds of absence after which a player who has chosen no save is asked again, as at a new start.</summary>
+    /// <summary>Seconds of absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
     const double LongAbsence = 4 * 3600;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };

@@ -4,7 +4,7 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Simulates a player's evening at two computers, on both of which the game stays open. He changes between them at any time. If he has to
-/// choose a game, he keeps the one in which he has got further. He mustn't lose a level or a ruby, nor be asked twice.
+/// choose a save, he keeps the one in which he has got further. He mustn't lose a level or a ruby, nor be asked twice.
 /// </summary>
 public sealed class EveningSoak(int seed, int changes) : IDisposable
 {

@@ -16,7 +16,7 @@ sealed class OpenGame : IDisposable
             ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{name.Name}.dll")) : null;
     }
 
-    /// <summary>What the player has, how often he was asked which game he keeps, and the time since the game's start.</summary>
+    /// <summary>What the player has, how often he was asked which save he keeps, and the time since the game's start.</summary>
     public sealed record State(int Level, int Rubies, int Questions, double Seconds);
 
     readonly BlockingCollection<Action> deeds = [];

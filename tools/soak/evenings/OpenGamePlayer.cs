@@ -33,6 +33,8 @@ public static class OpenGamePlayer
             case "win": while (!WinLevel()) BeginLevel(); break;
             case "end": App.Quit(isForced: true); break;
             case "get rubies": Goods.Grant("coin", int.Parse(how), "event_goldencup"); break;
+            case "look": break;
+            default: throw new ArgumentException(deed);
         }
         var game = MirraneHelper.ThisGame;
         return [game.Level, game.Coins, questions, Clock.SinceStart];
@@ -91,7 +93,7 @@ public static class OpenGamePlayer
         stage.FrameSeconds = usual;
     }
 
-    /// <summary>Answers the question which game goes on, and closes all other popups, until there has been none for some seconds.</summary>
+    /// <summary>Answers the question which save goes on, and closes all other popups, until there has been none for some seconds.</summary>
     static void BeCalm(double seconds)
     {
         int looks = 0;
@@ -107,7 +109,7 @@ public static class OpenGamePlayer
         }
     }
 
-    /// <summary>Keeps the game with the higher level. The first level on the card is this computer's.</summary>
+    /// <summary>Keeps the save with the higher level. The first level on the card is this computer's.</summary>
     static void ChooseGame()
     {
         questions++;

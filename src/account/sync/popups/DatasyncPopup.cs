@@ -133,7 +133,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         body.Button("btnCancel", "CANCEL", 96, 703, 216, 84, 24, Tone.Dusk, _ => GiveUp());
         var bridge = KaironHelper.GetLoginBridge(type)!;
         var again = body.Button("btnAgain", "OPEN AGAIN", 328, 703, 216, 84, 24, Tone.Azure, _ => bridge.Browse());
-        if (signingIn.Value != null) Follow().Forget();
+        if (signingIn.Value != null) Follow().Forget(); // the gallery shows this card without a sign-in
 
         // Before the browser opens, and after the player has come back from it, the game waits for the services.
         async Task Follow()
