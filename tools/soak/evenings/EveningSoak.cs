@@ -39,7 +39,7 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
             if (dice.Next(2) == 0) here.Do("calm");
             int wins = dice.Next(0, 3), rubies = wins * 10; // sometimes he only looks at the game
             for (int win = 0; win < wins; win++) here.Do("win");
-            here.Do("get rubies", rubies);
+            if (wins > 0) here.Do("get rubies", rubies);
             history.Add($"clears {wins}, gets {rubies} rubies");
             var now = here.Do("calm");
             if (now.Questions > found.Questions + 1) faults.Add($"{now.Questions - found.Questions} questions");

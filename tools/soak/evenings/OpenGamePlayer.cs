@@ -27,7 +27,7 @@ public static class OpenGamePlayer
             case "move": Move(); break;
             case "wait": Wait(double.Parse(how)); break;
             case "calm": BeCalm(4); break;
-            case "open card": BeCalm(1); stage.Tap("btnPlay"); stage.Seconds(1); break;
+            case "open card": OpenCard(); break;
             case "open settings": BeCalm(1); LevelSettingPopup.Open().Forget(); stage.Seconds(1); break;
             case "begin level": BeginLevel(); break;
             case "win": while (!WinLevel()) BeginLevel(); break;
@@ -119,6 +119,14 @@ public static class OpenGamePlayer
         stage.Seconds(1);
         stage.Tap("btnConfirm");
         stage.Seconds(0.5);
+    }
+
+    /// <summary>Opens the next level's card, unless the player is still in a level.</summary>
+    static void OpenCard()
+    {
+        BeCalm(1);
+        if (IsInLobby) stage.Tap("btnPlay");
+        stage.Seconds(1);
     }
 
     static void BeginLevel()
