@@ -173,10 +173,8 @@ public static partial class MirraneHelper
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
         bool isDeclined = !isBehind && server.lastUpdatedAt == declined.Value;
-        if (!isBehind && AreEqual(ThisGame, server.Game)) equal.Value = server.lastUpdatedAt;
-        isChoiceDue.Value = !isBehind && !isDeclined && server.lastUpdatedAt != equal.Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient
-            : isDeclined ? ResolveDataConflictResult.None : await Choose(signIn);
+            : isDeclined ? ResolveDataConflictResult.None : await Choose(signIn, server);
         isChoiceDue.Value = false;
         // If no save was chosen, the server isn't asked again before the player comes back from an absence.
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
@@ -186,14 +184,6 @@ public static partial class MirraneHelper
             ResolveDataConflictResult.SelectServer => await SaveTempServerDataToClient(),
             _ => false,
         };
-    }
-
-    /// <summary>Whether the player would miss nothing, whichever of the two saves he kept.</summary>
-    static bool AreEqual(SavedGame here, SavedGame server)
-    {
-        here.JoinPurchases(server);
-        here.JoinMarks(server);
-        return DataConflictResolver.IsEqualData(here, server);
     }
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
@@ -210,9 +200,9 @@ public static partial class MirraneHelper
 
     /// <summary>
     /// Compares the two saves, and lets the player choose if they differ. Returns None if no save was chosen, and Error if the server's
-    /// save can't be loaded. The purchases of the other save are added to the chosen one.
+    /// save can't be loaded. The purchases of the other save are added to the chosen one. The server's save may have been loaded already.
     /// </summary>
-    static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, string? sessionKey = null)
+    static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, Loaded? loaded = null, string? sessionKey = null)
     {
         var choice = ResolveDataConflictResult.None;
         SavedGame? seen = null;
@@ -223,7 +213,8 @@ public static partial class MirraneHelper
             // The player's choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't
             // shown: the computer may have slept while he was asked.
             using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
-            if (await Ask(sessionKey) is not { } server) return ResolveDataConflictResult.Error;
+            if ((loaded ?? await Ask(sessionKey)) is not { } server) return ResolveDataConflictResult.Error;
+            loaded = null; // it's loaded again if the player can't be asked yet
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
             if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
             if (server.serverData == null) return ResolveDataConflictResult.Error;
@@ -240,6 +231,7 @@ public static partial class MirraneHelper
             bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
             if (choice == ResolveDataConflictResult.None)
             {
+                if (isEqual && sessionKey == null) equal.Value = server.lastUpdatedAt;
                 isEqual |= sessionKey == null && server.lastUpdatedAt == equal.Value;
                 isChoiceDue.Value = !isEqual;
                 if (!CanAsk) continue; // the player has gone on while the server answered
@@ -331,7 +323,7 @@ public static partial class MirraneHelper
     {
         var signIn = DatasyncPopup.ThisSignIn;
         await uploading.Value;
-        return await Choose(signIn, serverSessionKey) switch
+        return await Choose(signIn, sessionKey: serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,
