@@ -84,8 +84,9 @@ sealed class StarLeague : Service
     /// </summary>
     bool IsValid(string path, JsonNode? value)
     {
-        if (path.Split('/') is [Root, _, "groups", _, _, "score", ..]) return !(NumberIn(tree.Read(path)) > NumberIn(value));
-        if (path.Split('/') is not [Root, var ranking, "info", ..]) return true;
+        string[] names = path.Split('/');
+        if (names is [Root, _, "groups", _, _, "score", ..]) return !(NumberIn(tree.Read(path)) > NumberIn(value));
+        if (names is not [Root, var ranking, "info", ..]) return true;
         return int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
             && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);
     }

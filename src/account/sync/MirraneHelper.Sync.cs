@@ -235,15 +235,15 @@ public static partial class MirraneHelper
                 isEqual |= sessionKey == null && server.lastUpdatedAt == equal.Value;
                 isChoiceDue.Value = !isEqual;
                 if (!CanAsk) continue; // the player has gone on while the server answered
-            }
-            if (choice == ResolveDataConflictResult.None && !isEqual)
-            {
-                // The player sees both saves as they are. Purchases from the other save are added afterwards.
-                seen = await server.Read();
-                choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
-                if (choice is ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer) continue;
-                declined.Value = server.lastUpdatedAt;
-                return ResolveDataConflictResult.None;
+                if (!isEqual)
+                {
+                    // The player sees both saves as they are. Purchases from the other save are added afterwards.
+                    seen = await server.Read();
+                    choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
+                    if (choice is ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer) continue;
+                    declined.Value = server.lastUpdatedAt;
+                    return ResolveDataConflictResult.None;
+                }
             }
             // If the saves of two accounts are equal, the account of the sign-in is used: it may have a team and places in leagues.
             if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
@@ -252,7 +252,7 @@ public static partial class MirraneHelper
             if (isEqual && left == here) kept.TakeBall(here);
             if (isRicher && kept == here)
             {
-                if (hasBought || dataConflictResolver.IsReadyToResolve) Take(here);
+                if (hasBought || dataConflictResolver.IsReadyToResolve) UseJoined(here);
                 else richer.Value = server.Game;
             }
             other.Value = server;
@@ -263,19 +263,20 @@ public static partial class MirraneHelper
     /// <summary>Whether the player can be asked now.</summary>
     static bool CanAsk => dataConflictResolver.IsReadyToResolve || DataConflictResolver.IsBetweenShots;
 
-    static void Take(SavedGame game)
+    /// <summary>Goes on with this computer's save, to which something of the other one was added.</summary>
+    static void UseJoined(SavedGame game)
     {
         Preferences.Together(() => SaveToClient(game.Records));
         PlayerState.Forget();
     }
 
     /// <summary>Adds what <see cref="richer"/> has, once the player has left his level.</summary>
-    static void TakeRest()
+    static void JoinRicher()
     {
         if (richer.Value is not { } other || !dataConflictResolver.IsReadyToResolve) return;
         richer.Value = null;
         var here = ThisGame;
-        if (here.JoinMarks(other) | here.JoinPursuits(other, isSameAccount: true)) Take(here);
+        if (here.JoinMarks(other) | here.JoinPursuits(other, isSameAccount: true)) UseJoined(here);
     }
 
     /// <summary>Replaces the server's save by this computer's. Returns whether that has worked.</summary>

@@ -140,7 +140,7 @@ public static partial class MirraneHelper
         while (true)
         {
             await After.RealSeconds(Interval);
-            TakeRest();
+            JoinRicher();
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
             if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
             else if (!IsSyncInitialized) await Sync();
