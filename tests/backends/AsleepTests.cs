@@ -375,6 +375,19 @@ public class AsleepTests : TwoComputers
         Assert.Equal((nameof(PlayPage), Coins), (PageManager.CurrentPage!.GetName(), OnServer(Me).Item3));
     }
 
+    /// <summary>This sample person seems to play on at another computer whenever she signs in.</summary>
+    [Fact]
+    public void Who_only_pauses_is_not_asked()
+    {
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "layla");
+        answer = Choice.SelectClient;
+        SignIn();
+        ComeBack();
+        ComeBack();
+        Assert.Single(asked);
+    }
+
     /// <summary>The first time, he has only looked at the game there. The second time, he has played.</summary>
     [Fact]
     public void Who_leaves_his_level_twice_is_asked_there_as_soon_as_he_has_played_elsewhere()

@@ -1,3 +1,5 @@
+using QarthModule.TeamRef;
+
 namespace Zephra;
 
 /// <summary>
@@ -46,6 +48,8 @@ public static partial class KaironHelper
 
     static IDuplicateLoginResolver duplicateLoginResolver = new DuplicateLoginResolver();
 
+    static readonly PerRun<bool> hasOtherAccount = new();
+
     public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteSocialLogin;
 
     public static event Action? OnCompleteSocialLogout;
@@ -57,6 +61,11 @@ public static partial class KaironHelper
     }
 
     public static bool IsSocialLoggedIn => LoggedInType != LoginBridge.TYPE.NONE;
+
+    /// <summary>
+    /// Whether the player has to choose between this computer's account and the one to which his social account leads by now.
+    /// </summary>
+    internal static bool HasOtherAccount { get => hasOtherAccount.Value; private set => hasOtherAccount.Value = value; }
 
     public static bool IsReadyToSocialLogin => IsReady && !IsSocialLoggedIn;
 
@@ -153,13 +162,21 @@ public static partial class KaironHelper
 
     /// <summary>
     /// Called when the player comes back to this computer. He may have signed in at another one meanwhile, and kept the game that he had
-    /// there: his social account then leads to another account than this computer's.
+    /// there: his social account then leads to another account than this computer's. He chooses in the lobby, as at the next start.
     /// </summary>
     internal static async Task CheckAccount()
     {
-        if (!IsReady || !IsSocialLoggedIn || await CheckSocialLink() != LoginResult.SuccessWithResolveDuplicateLogin) return;
-        LeaveOthers().Forget();
-        OnCompleteSocialLogin.Call(LoginResult.SuccessWithResolveDuplicateLogin, LoggedInType);
+        if (!IsReady || GetLoginBridge(LoggedInType) is not { } bridge) return;
+        var linked = await Server.Ask(new UserIdManager.FindSocialId(bridge.TypeName, bridge.UniqueId));
+        if (HasOtherAccount || linked is not { IsGood: true, Value.userId: { } owner } || owner == UserId) return;
+        HasOtherAccount = true;
+        await After.Until(static () => duplicateLoginResolver.IsReadyToResolve);
+        if (IsReady && await CheckSocialLink() == LoginResult.SuccessWithResolveDuplicateLogin)
+        {
+            LeaveOthers().Forget();
+            OnCompleteSocialLogin.Call(LoginResult.SuccessWithResolveDuplicateLogin, LoggedInType);
+        }
+        HasOtherAccount = false;
     }
 
     // ---- Two accounts ----
