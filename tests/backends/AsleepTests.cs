@@ -31,11 +31,12 @@ public class AsleepTests : TwoComputers
     static string Me => KaironHelper.UserId!;
 
     /// <summary>The other computer has taken this save over, and has cleared some levels.</summary>
-    void GoOnElsewhere(int levels = 8, string? account = null) => Backend.InTurn(() =>
+    void GoOnElsewhere(int levels = 8, Action<UserGameData>? change = null, string? account = null) => Backend.InTurn(() =>
     {
         var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
         var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
         game.lastLevelIndex += levels;
+        change?.Invoke(game);
         records["gamedata"] = game.ToJsonStr();
         Backend.Get<Sync>().Put(account ?? Me, "elsewhere", records, DateTime.UtcNow);
     });
@@ -276,6 +277,12 @@ public class AsleepTests : TwoComputers
         Daily7RewardManager.IsResting = MissionPopup.IsExplained = TeamManager.HasShownTutorial = PremiumPassManager.DidShowTutorial = true;
         StarterKitManager.SetShownPopup();
         Start();
+        Rest();
+    }
+
+    /// <summary>Closes all popups, until there has been none for some seconds.</summary>
+    void Rest()
+    {
         for (double calm = 0; calm < 5; calm += 0.1)
         {
             Stage.Seconds(0.1);
@@ -373,6 +380,35 @@ public class AsleepTests : TwoComputers
         Stage.Seconds(3);
         Settle();
         Assert.Equal((nameof(PlayPage), Coins), (PageManager.CurrentPage!.GetName(), OnServer(Me).Item3));
+    }
+
+    /// <summary>The other game has only got further in the weekend's levels, and this one ends in the middle of a level.</summary>
+    [Fact]
+    public void What_only_the_other_game_has_outlasts_the_end_of_this_one()
+    {
+        GoTo(5);
+        OpenLobby();
+        Tap("btnPlay", "btnPlay");
+        GoOnElsewhere(levels: 0, game =>
+            (game.kept![$"ADVENTUREEVENT_STAGEINDEX@{Period.Week()}"], game.kept[$"ADVENTUREEVENT_CLEARCOUNT@{Period.Week()}"]) = (0, 2));
+        ComeBack();
+        Stage.Until(MirraneHelper.SendLast());
+        Kill();
+        OpenLobby();
+        Assert.Equal(2, CustomAdventureManager.ClearCount);
+    }
+
+    [Fact]
+    public void PLAY_leads_from_the_weekends_board_to_the_question()
+    {
+        GoTo(5);
+        OpenLobby();
+        PageManager.Change(nameof(AdventureEventPage));
+        Rest();
+        GoOnElsewhere();
+        ComeBack();
+        Tap("btnPlay");
+        Choose("btnServer", nameof(MainPage), 49);
     }
 
     /// <summary>This sample person seems to play on at another computer whenever she signs in.</summary>

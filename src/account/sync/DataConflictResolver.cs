@@ -12,15 +12,15 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     /// <summary>Whether the player was asked during the log-in that is under way, or the sync after it.</summary>
     public static bool HasShownDataConflictPopupInInitLogin { get => wasAskedAtLogin.Value; set => wasAskedAtLogin.Value = value; }
 
-    static bool IsNothingOpen => !PageManager.IsChanging && PopupManager.CurrentPopup == null;
-
     /// <summary>Whether the player can be asked now: in the lobby while nothing else is open, or while he signs in.</summary>
-    public static bool IsReadyToResolve =>
-        PopupManager.CurrentPopup is DatasyncPopup || PageManager.CurrentPage is MainPage && IsNothingOpen;
+    public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
+        || PageManager.CurrentPage is MainPage && IsNothingOpen;
 
     /// <summary>Whether the player is in a level and could shoot now.</summary>
     public static bool IsBetweenShots => PageManager.CurrentPage is PlayPage && IsNothingOpen && !Pointer.IsDown
         && GameManager.Instance is { State: GameManager.STATE.CAN_INPUT, tutorialHandler.IsTutorial: false };
+
+    static bool IsNothingOpen => !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 
     bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
 
@@ -36,9 +36,6 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     {
         if (!LoadingHandler.IsInitSyncComplete) wasAskedAtLogin.Value = true;
         DataConflictResult = await (answer ?? DatasyncSelectDataPopup.Open)(clientData, serverData);
-        // The level that the player is in belongs to the save that he gives up.
-        if (DataConflictResult == ResolveDataConflictResult.SelectServer && PageManager.CurrentPage is PlayPage)
-            PageManager.Change(nameof(MainPage));
         Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");
         return DataConflictResult;
     }

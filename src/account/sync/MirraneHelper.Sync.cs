@@ -48,35 +48,33 @@ public static partial class MirraneHelper
 
     static readonly PerRun<Task<SyncResult>?> running = new();
 
-    /// <summary>When the server was last to be asked for its save, in seconds since the program's start.</summary>
+    /// <summary>When the last sync began, in seconds since the program's start.</summary>
     static readonly PerRun<double> syncedAt = new();
 
-    /// <summary>Whether the player has to choose between two saves. Null until the server has said whether it has another one.</summary>
-    static readonly PerRun<bool?> isChoiceDue = new();
+    /// <summary>What the running sync has found out about the server's save. None while the server is still being asked.</summary>
+    enum Finding { None, MustJoin, MustChoose, IsDecided }
+
+    static readonly PerRun<Finding> finding = new();
 
     /// <summary>
     /// Whether the player has to choose between two saves. He's asked as soon as nothing else is open in the lobby, or before his next shot
     /// in a level.
     /// </summary>
-    internal static bool IsChoiceDue => IsSyncing && isChoiceDue.Value == true || KaironHelper.CurrentState == LoginState.DuplicateLogin;
+    internal static bool IsChoiceDue => IsSyncing && finding.Value == Finding.MustChoose
+        || KaironHelper.CurrentState == LoginState.DuplicateLogin;
+
+    /// <summary>
+    /// Whether two saves wait for the lobby, where they're joined, or where the player chooses one. Until then, nothing that he reaches here
+    /// is uploaded. So no other level begins before that.
+    /// </summary>
+    internal static bool IsLobbyDue => PageManager.CurrentPage is not MainPage
+        && (IsChoiceDue || IsSyncing && finding.Value == Finding.MustJoin || KaironHelper.HasOtherAccount);
 
     /// <summary>
     /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again before a sign-in
     /// or a long absence.
     /// </summary>
     static readonly PerRun<string?> declined = new();
-
-    /// <summary>
-    /// The other computer's save if it has flags or progress that this one lacks, and if the player was in a level when they were compared:
-    /// adding them there would change his data during the level.
-    /// </summary>
-    static readonly PerPlayer<SavedGame?> richer = new();
-
-    /// <summary>
-    /// The version id of the server's save that was equal to this computer's when they were compared. As long as the server has this
-    /// version, only this computer's save can have changed since then.
-    /// </summary>
-    static readonly PerPlayer<string?> equal = new();
 
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -109,15 +107,8 @@ public static partial class MirraneHelper
     public static Task<SyncResult> Sync()
     {
         if (!IsSyncing) running.Value = SyncAndTell();
-        else if (isChoiceDue.Value == false) ForgetComparison(); // two equal saves wait to be joined, and the server's may have changed
+        else if (finding.Value == Finding.MustJoin) finding.Value = Finding.None; // the server's save may have changed: it's asked again
         return running.Value!;
-    }
-
-    /// <summary>Lets the server be asked (again) whether it has another save.</summary>
-    static void ForgetComparison()
-    {
-        isChoiceDue.Value = null;
-        syncedAt.Value = Clock.SinceStart;
     }
 
     static bool IsSyncing => running.Value is { IsCompleted: false };
@@ -130,13 +121,14 @@ public static partial class MirraneHelper
     {
         if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
         SyncIfFailed();
-        var compared = After.Until(static () => !IsSyncing || isChoiceDue.Value != null);
+        var compared = After.Until(static () => !IsSyncing || finding.Value != Finding.None);
         await compared.InTime(syncedAt.Value + Server.SlowAnswer - Clock.SinceStart); // a silent server doesn't keep a reward back
         return !IsChoiceDue;
     }
 
     /// <summary>
     /// Syncs if the server couldn't be asked when the player came back: a computer that has just woken has no network for some seconds.
+    /// Does nothing before the first sync: the player may not have agreed to the terms yet.
     /// </summary>
     static void SyncIfFailed()
     {
@@ -159,7 +151,7 @@ public static partial class MirraneHelper
     {
         var signIn = DatasyncPopup.ThisSignIn;
         IsSyncInitialized = false;
-        ForgetComparison();
+        (finding.Value, syncedAt.Value) = (Finding.None, Clock.SinceStart);
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         BeginWatching();
         if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
@@ -172,10 +164,9 @@ public static partial class MirraneHelper
             return true;
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        bool isDeclined = !isBehind && server.lastUpdatedAt == declined.Value;
         var choice = isBehind ? ResolveDataConflictResult.SelectClient
-            : isDeclined ? ResolveDataConflictResult.None : await Choose(signIn, server);
-        isChoiceDue.Value = false;
+            : server.lastUpdatedAt == declined.Value ? ResolveDataConflictResult.None : await Choose(signIn, server);
+        finding.Value = Finding.IsDecided;
         // If no save was chosen, the server isn't asked again before the player comes back from an absence.
         if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
         return choice switch
@@ -199,84 +190,85 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Compares the two saves, and lets the player choose if they differ. Returns None if no save was chosen, and Error if the server's
-    /// save can't be loaded. The purchases of the other save are added to the chosen one. The server's save may have been loaded already.
+    /// Finds out whether the player goes on with this computer's save or with the server's. If they differ, he chooses. If they're equal in
+    /// all that he'd miss, they're joined. Returns None if he has chosen none, and Error if the server's save can't be loaded.
     /// </summary>
-    static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, Loaded? loaded = null, string? sessionKey = null)
+    static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, Loaded? server, string? sessionKey = null)
     {
-        var choice = ResolveDataConflictResult.None;
-        SavedGame? seen = null;
+        bool isSameAccount = sessionKey == null;
+        string? equal = null;
         while (true)
         {
-            await After.Until(() => choice != ResolveDataConflictResult.None || CanAsk || isChoiceDue.Value == null
-                || signIn.IsCancellationRequested);
-            // The player's choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't
-            // shown: the computer may have slept while he was asked.
-            using var turn = choice == ResolveDataConflictResult.None ? null : ScreenLock.Lock(true);
-            if ((loaded ?? await Ask(sessionKey)) is not { } server) return ResolveDataConflictResult.Error;
-            loaded = null; // it's loaded again if the player can't be asked yet
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
-            if (server.IsFirstSync) return ResolveDataConflictResult.SelectClient;
-            if (server.serverData == null) return ResolveDataConflictResult.Error;
-            if (!server.Game.IsWhole) return ResolveDataConflictResult.None;
-            if (choice == ResolveDataConflictResult.SelectClient && !DataConflictResolver.IsEqualData(seen!, server.Game))
+            if (server is { IsFirstSync: true }) return ResolveDataConflictResult.SelectClient;
+            if (server is not { Game.IsWhole: true }) return ResolveDataConflictResult.Error;
+            var (here, there) = (ThisGame, server.Game);
+            bool isRicher = here.JoinPurchases(there), hasMarks = here.JoinMarks(there);
+            // If two versions of one save were equal, only this computer's has changed since.
+            bool isEqual = server.lastUpdatedAt == equal || DataConflictResolver.IsEqualData(here, there);
+            if (isEqual && isSameAccount)
             {
-                choice = ResolveDataConflictResult.None;
-                continue;
+                equal = server.lastUpdatedAt;
+                isRicher |= here.JoinPursuits(there, isSameAccount);
             }
-            var here = ThisGame;
-            bool hasBought = here.JoinPurchases(server.Game), isRicher = hasBought;
-            // A save that the player has already chosen stays as he saw it. Only purchases are added.
-            if (choice == ResolveDataConflictResult.None) isRicher |= here.JoinMarks(server.Game);
-            bool isEqual = DataConflictResolver.IsEqualData(here, server.Game);
-            if (choice == ResolveDataConflictResult.None)
+            if ((!isEqual || isRicher || !isSameAccount || PageManager.CurrentPage is not PlayPage) && !IsCalm())
             {
-                if (isEqual && sessionKey == null) equal.Value = server.lastUpdatedAt;
-                isEqual |= sessionKey == null && server.lastUpdatedAt == equal.Value;
-                isChoiceDue.Value = !isEqual;
-                if (!CanAsk) continue; // the player has gone on while the server answered
-                if (!isEqual)
+                finding.Value = isEqual ? Finding.MustJoin : Finding.MustChoose;
+                await After.Until(() => IsCalm() || finding.Value == Finding.None || signIn.IsCancellationRequested);
+                if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
+                if (isEqual || finding.Value == Finding.None)
                 {
-                    // The player sees both saves as they are. Purchases from the other save are added afterwards.
-                    seen = await server.Read();
-                    choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
-                    if (choice is ResolveDataConflictResult.SelectClient or ResolveDataConflictResult.SelectServer) continue;
-                    declined.Value = server.lastUpdatedAt;
-                    return ResolveDataConflictResult.None;
+                    server = await Ask(sessionKey); // it may have changed meanwhile
+                    continue;
                 }
             }
-            // If the saves of two accounts are equal, the account of the sign-in is used: it may have a team and places in leagues.
-            if (isEqual) choice = sessionKey == null ? ResolveDataConflictResult.SelectClient : ResolveDataConflictResult.SelectServer;
-            var (kept, left) = choice == ResolveDataConflictResult.SelectClient ? (here, server.Game) : (server.Game, here);
-            if (isEqual) isRicher |= kept.JoinPursuits(left, isSameAccount: sessionKey == null);
-            if (isEqual && left == here) kept.TakeBall(here);
-            if (isRicher && kept == here)
-            {
-                if (hasBought || dataConflictResolver.IsReadyToResolve) UseJoined(here);
-                else richer.Value = server.Game;
-            }
             other.Value = server;
-            return choice;
+            if (isEqual && isSameAccount)
+            {
+                // In a level, his data mustn't change. What is missing then are values of less weight, such as the time of an offer.
+                if (IsCalm() && (isRicher | hasMarks | here.JoinRest(there))) GoOnWith(here);
+                return ResolveDataConflictResult.SelectClient;
+            }
+            if (isEqual)
+            {
+                // The account of the sign-in is used: it may have a team and places in leagues.
+                there.JoinPursuits(here, isSameAccount);
+                there.TakeBall(here);
+                return ResolveDataConflictResult.SelectServer;
+            }
+            finding.Value = Finding.MustChoose;
+            var seen = await server.Read();
+            var choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
+            if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
+            {
+                declined.Value = server.lastUpdatedAt;
+                return ResolveDataConflictResult.None;
+            }
+            using (ScreenLock.Lock(true)) server = await Ask(sessionKey);
+            if (signIn.IsCancellationRequested || server is not { Game.IsWhole: true }) continue;
+            // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown: the
+            // computer may have slept while he was asked.
+            if (choice == ResolveDataConflictResult.SelectServer || DataConflictResolver.IsEqualData(seen, server.Game))
+                return Keep(choice, server);
+
+            bool IsCalm() => dataConflictResolver.IsReadyToResolve || !isEqual && DataConflictResolver.IsBetweenShots;
         }
     }
 
-    /// <summary>Whether the player can be asked now.</summary>
-    static bool CanAsk => dataConflictResolver.IsReadyToResolve || DataConflictResolver.IsBetweenShots;
+    /// <summary>Keeps the chosen save as the player saw it. Only the other one's purchases are added.</summary>
+    static ResolveDataConflictResult Keep(ResolveDataConflictResult choice, Loaded server)
+    {
+        var here = ThisGame;
+        if (here.JoinPurchases(server.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
+        other.Value = server;
+        return choice;
+    }
 
-    /// <summary>Goes on with this computer's save, to which something of the other one was added.</summary>
-    static void UseJoined(SavedGame game)
+    /// <summary>Replaces this computer's save by another one.</summary>
+    static void GoOnWith(SavedGame game)
     {
         Preferences.Together(() => SaveToClient(game.Records));
         PlayerState.Forget();
-    }
-
-    /// <summary>Adds what <see cref="richer"/> has, once the player has left his level.</summary>
-    static void JoinRicher()
-    {
-        if (richer.Value is not { } other || !dataConflictResolver.IsReadyToResolve) return;
-        richer.Value = null;
-        var here = ThisGame;
-        if (here.JoinMarks(other) | here.JoinPursuits(other, isSameAccount: true)) UseJoined(here);
     }
 
     /// <summary>Replaces the server's save by this computer's. Returns whether that has worked.</summary>
@@ -292,7 +284,8 @@ public static partial class MirraneHelper
     /// <summary>Replaces this computer's save by the server's. Everything is saved together, before the first await.</summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {
-        IsSyncInitialized = false;
+        // The level that the player is in belongs to the save that he gives up.
+        if (PageManager.CurrentPage is PlayPage) PageManager.Change(nameof(MainPage));
         Preferences.Together(static () =>
         {
             SaveToClient(other.Value.Game.Records);
@@ -324,7 +317,7 @@ public static partial class MirraneHelper
     {
         var signIn = DatasyncPopup.ThisSignIn;
         await uploading.Value;
-        return await Choose(signIn, sessionKey: serverSessionKey) switch
+        return await Choose(signIn, await Ask(serverSessionKey), serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,

@@ -51,7 +51,10 @@ public static partial class MirraneHelper
     /// <summary>The value of <see cref="Preferences.Saves"/> at the last successful upload.</summary>
     static readonly PerRun<int> sentSaves = new();
 
-    /// <summary>The time before which the server isn't asked again after a failure, in seconds since the program's start.</summary>
+    /// <summary>
+    /// The time before which the server isn't asked again after a failure, in seconds since the program's start. Infinite if the player has
+    /// chosen no save.
+    /// </summary>
     static readonly PerRun<double> nextTry = new();
 
     /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
@@ -115,11 +118,13 @@ public static partial class MirraneHelper
         foreach (var (key, index) in records) UploadClientData(key, index);
     }
 
-    /// <summary>Uploads all changes. Completes when the server has them, or when an upload has failed.</summary>
+    /// <summary>
+    /// Uploads all changes before the game ends. Completes when the server has them, or when an upload has failed.
+    /// </summary>
     internal static async Task SendLast()
     {
         SyncIfFailed();
-        await After.Until(static () => !IsSyncing || IsChoiceDue);
+        await After.Until(static () => !IsSyncing || finding.Value is Finding.MustJoin or Finding.MustChoose);
         await Upload();
     }
 
@@ -140,7 +145,6 @@ public static partial class MirraneHelper
         while (true)
         {
             await After.RealSeconds(Interval);
-            JoinRicher();
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
             if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
             else if (!IsSyncInitialized) await Sync();

@@ -119,6 +119,9 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
         Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
 
+    /// <summary>Adds all other values that only the other save has, such as the time of an offer. Returns whether there were any.</summary>
+    public bool JoinRest(SavedGame other) => Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.JoinRest(kept, others);
+
     /// <summary>Takes over the chosen ball from the other save, which is equal to this one otherwise.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
