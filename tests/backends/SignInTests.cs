@@ -54,6 +54,33 @@ public class SignInTests : TwoComputers
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
+    /// <summary>The cloud save has failed while she played. It works again just when somebody else signs in to a game of his own.</summary>
+    [Theory]
+    [InlineData("sync", Fault.Failing)]
+    [InlineData("", Fault.Cut)]
+    public void Who_signs_out_finds_her_last_levels_again(string service, Fault fault)
+    {
+        SignIn();
+        Play(11, First);
+        Use(Second);
+        App.Browse = page => ChooseIn(page, "oleh");
+        Play(20, Second);
+        SignIn();
+        Use(First);
+        Backend.Faults[service] = fault;
+        Play(16, First);
+        Stage.Seconds(40);
+        Backend.Faults.Mend();
+        KaironHelper.SocialLogout();
+        answer = Choice.SelectServer;
+        SignIn();
+        Assert.Equal(At(20, Second), Game);
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "marisol");
+        SignIn();
+        Assert.Equal(At(16, First), Game);
+    }
+
     /// <summary>The saves of the player's two accounts differ only in the ball in use, so he isn't asked to choose.</summary>
     [Fact]
     public void A_ball_stays_chosen_where_a_sign_in_leads_to_another_account()

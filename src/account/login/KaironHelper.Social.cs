@@ -114,7 +114,12 @@ public static partial class KaironHelper
         try
         {
             var linked = await FindLinked(bridge).WaitAsync(cancel);
-            if (linked.IsGood && linked.Value.userId != UserId) return await ResolveDuplicateLogin(bridge, linked.Value, cancel);
+            if (linked.IsGood && linked.Value.userId != UserId)
+            {
+                // Somebody else may have played here, and will want to go on elsewhere.
+                await MirraneHelper.SendChanges().InTime(Server.SlowAnswer, cancel);
+                return await ResolveDuplicateLogin(bridge, linked.Value, cancel);
+            }
             bool isLinked = linked.IsGood || linked.Value?.result == NotFound && await Link(bridge);
             return isLinked ? LoginResult.Success : LoginResult.QarthLoginFail;
         }

@@ -125,6 +125,13 @@ public static partial class MirraneHelper
     {
         SyncIfFailed();
         await After.Until(static () => !IsSyncing || finding.Value is Finding.MustJoin or Finding.MustChoose);
+        await SendChanges();
+    }
+
+    /// <summary>Uploads all changes unless the player still has to choose his save.</summary>
+    internal static async Task SendChanges()
+    {
+        await uploading.Value; // may fail
         await Upload();
     }
 
