@@ -5,8 +5,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
-    /// <summary>How long to wait until the player has joined a race, in seconds.</summary>
-    const double JoinTimeout = 10;
+    /// <summary>How long to wait until the player has joined a race, in seconds. Joining takes two answers.</summary>
+    const double JoinTimeout = 2 * Server.SlowAnswer;
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
