@@ -85,9 +85,12 @@ public class StarLeagueTests : TestServices
 
             GoTo(ranking, 48 + absence);
             Assert.True(StarLeagueManager.IsFinished);
-            Backend.Faults["database"] = Fault.Lying;
-            OpenLeague(nameof(ErrorPopup));
-            CloseAll();
+            foreach (var fault in (Fault[])[Fault.Lying, Fault.Refusing])
+            {
+                Backend.Faults["database"] = fault;
+                OpenLeague(nameof(ErrorPopup));
+                CloseAll();
+            }
             Backend.Faults.Mend();
             Assert.Equal(coins, Coins);
 

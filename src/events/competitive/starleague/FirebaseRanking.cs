@@ -190,7 +190,9 @@ public static class FirebaseRanking
     static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(GetGroupReference(ranking, group));
-        if (trouble == Trouble.None) return Read(rows).ToDictionary(row => row.id);
+        var players = Read(rows).ToDictionary(row => row.id);
+        // An answer without any player isn't a group: going by it, the player would lose his own one, and his reward.
+        if (trouble == Trouble.None && (rows == null || players.Count > 0)) return players;
         Debugger.Info($"GetGroup IsFaulted: {reason}");
         return null;
     }
