@@ -295,6 +295,7 @@ public class ContestRoadTests : TestServices
         Backend.Faults[service] = Fault.Failing;
         if (!isCup) PlayerState.Forget(); // else the game would still know the last places in the player's group
         Assert.Equal(1, Visit(nameof(ErrorPopup)));
+        Assert.Equal(0, Visit(nameof(ErrorPopup)));
         Backend.Faults.Mend();
         Assert.Equal(1, Visit(nameof(LeagueRewardPopup)));
         Assert.Equal(coins + (isCup ? 300 : 500), Wallet.GetItemCount("coin"));

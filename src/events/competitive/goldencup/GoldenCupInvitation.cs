@@ -1,14 +1,23 @@
+using QarthModule.ChampionsLeague;
+
 namespace Zephra;
 
 /// <summary>Announces the golden cup and shows its result, in the lobby and on the cup's own page.</summary>
 static class GoldenCupInvitation
 {
+    /// <summary>The table whose result the player couldn't see. An updated table is a new object.</summary>
+    static readonly PerPlayer<ChampionsLeagueTableInfo?> failed = new();
+
     static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
 
     // ---- The end ----
 
-    /// <summary>Whether the player still has to see the result of his cup, or to fetch its reward.</summary>
-    public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
+    /// <summary>
+    /// Whether the player still has to see the result of his cup, or to fetch its reward. If the table can't be loaded, he's told so once.
+    /// The game tries again at each visit to the lobby, and shows the result as soon as it has the table.
+    /// </summary>
+    public static bool IsResultDue() => GoldenCupManager.IsFinished ? !ReferenceEquals(GoldenCupManager.TableInfo, failed.Value)
+        : GoldenCupManager.IsPrizeWaiting;
 
     /// <summary>
     /// Shows how the cup has ended, or fetches the reward. Returns whether the player is on his way back to the lobby, where the next cup
@@ -28,6 +37,7 @@ static class GoldenCupInvitation
     public static async Task<bool> ShowTable()
     {
         await GoldenCupPopup.Open();
+        if (GoldenCupManager.IsFinished) failed.Value = GoldenCupManager.TableInfo;
         CoinBar.DrawAllCoinInstantly();
         if (GoldenCupManager.IsParticipant || !IsThere) return false;
         PageManager.Change(nameof(MainPage));
