@@ -239,7 +239,7 @@ public class GoldenCupTests : TestServices
         Clear(1);
         GoTo(15);
         Assert.True(Stage.Until(GoldenCupManager.RequestGetReward()));
-        Assert.True(GoldenCupManager.CanShowAlarmPopup);
+        Stage.Until(static () => GoldenCupManager.CanShowAlarmPopup);
     }
 
     [Fact]

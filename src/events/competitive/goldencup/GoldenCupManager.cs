@@ -185,7 +185,7 @@ public static class GoldenCupManager
         // Saved before the call, since the program may end before the answer comes.
         isPrizeWaiting.Value = true;
         if (!await ChampionsLeagueManager.RequestGetChampionsLeagueReward()) return false;
-        await ResetAsync();
+        ResetAsync().Forget(); // the player needn't wait for the next season
         return true;
     }
 

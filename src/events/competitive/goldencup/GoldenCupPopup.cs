@@ -34,8 +34,14 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     }
 
     /// <summary>Loads the table and the names. Once the season is over, the player gets his reward even without the names.</summary>
-    protected override async Task<bool> Load() =>
-        await GoldenCupManager.SyncWithServer() && (await GoldenCupManager.RefreshUsers() || IsFinished);
+    protected override async Task<bool> Load()
+    {
+        if (!await GoldenCupManager.SyncWithServer()) return false;
+        var names = GoldenCupManager.RefreshUsers();
+        if (!IsFinished) return await names;
+        await names.InTime(Server.SlowAnswer);
+        return true;
+    }
 
     protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. GoldenCupManager.LeagueUserInfos!.Select((user, i) =>
     {
