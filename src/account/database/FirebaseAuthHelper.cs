@@ -19,8 +19,8 @@ static class FirebaseAuthHelper
     {
         var asked = user.Value ??= SignIn();
         var answer = await asked;
-        // There was no answer: the next call asks again.
-        if (answer == null && user.Value == asked) SignOut();
+        // There was no answer, or one without a token: the next call asks again.
+        if (answer?.idToken == null && user.Value == asked) SignOut();
         return answer?.idToken;
     }
 
