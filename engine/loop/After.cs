@@ -64,8 +64,15 @@ public static class After
     /// Waits until a task ends, for at most this number of real seconds. Returns whether the task has ended. A task that hasn't ended goes
     /// on.
     /// </summary>
-    public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
-        task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
+    public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default)
+    {
+        if (task.IsCompleted) return true;
+        // Task.WhenAny may end on another thread: on a busy machine, many frames would run before the code goes on.
+        var end = new TaskCompletionSource();
+        foreach (var either in (Task[])[task, RealSeconds(seconds, cancel)]) either.GetAwaiter().OnCompleted(() => end.TrySetResult());
+        await end.Task;
+        return task.IsCompleted;
+    }
 
     /// <summary>Waits until a condition holds. It's tested at once, then once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>

@@ -130,6 +130,21 @@ public class WaitTests
         Assert.False(await isInTime);
     }
 
+    /// <summary>Otherwise it would depend on the machine's load how many frames run before the code goes on.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task WhatIsAwaitedInTimeGoesOnInTheSameFrame(bool isInTime)
+    {
+        bool isOver = false;
+        var waiting = After.Until(() => isOver).InTime(isInTime ? 9 : 0);
+        Assert.False(waiting.IsCompleted);
+        isOver = isInTime;
+        Frames(1);
+        Assert.True(waiting.IsCompleted);
+        Assert.Equal(isInTime, await waiting);
+    }
+
     [Fact]
     public void RoutinesEndWhenTheirObjectIsSwitchedOff()
     {
