@@ -80,11 +80,12 @@ public sealed partial class TeamDBController
     /// <summary>Sends all messages again that weren't confirmed in time.</summary>
     public void SendAgain()
     {
-        foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray())
+        foreach (var draft in drafts.ToArray())
         {
             draft.IsLate = false;
-            Send(draft).Forget();
+            if (!draft.IsUnderWay) Send(draft).Forget();
         }
+        OnMyChatValueChanged.ThrottleInvoke(Chats);
     }
 
     /// <summary>Removes drafts that have reached the team.</summary>

@@ -373,6 +373,20 @@ public sealed class TeamTests : TestServices
         Assert.Empty(host.Unsent);
     }
 
+    /// <summary>The game is just trying by itself to send the message again when the player presses the button for it.</summary>
+    [Fact]
+    public void Who_sends_a_message_again_no_longer_reads_that_it_was_not_sent()
+    {
+        var ann = Begin("Ann");
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Ann"));
+        Backend.Faults["teamchat"] = Fault.Cut;
+        ann.SendNormalChatMessageAsync("Hello?").Forget();
+        Stage.Until(() => ann.Drafts is [{ IsLate: true, IsUnderWay: true }]);
+        ann.SendAgain();
+        Assert.False(ann.Drafts.Single().IsLate);
+    }
+
     /// <summary>A message that is written after the clock was set right has an earlier time than the messages before it.</summary>
     [Fact]
     public void What_is_said_after_a_wrong_clock_was_set_right_stands_below_what_was_said_before()
