@@ -11,7 +11,22 @@ public sealed class ListState(Tone tone) : Component
 
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 
-    public SceneObject Loading() => Show("Loading...", on => on.Pinwheel(-66, -66, 132));
+    /// <summary>Seconds until "Loading..." begins to appear: else it would flash whenever the services answer at once.</summary>
+    const float LoadingDelay = 0.3f;
+
+    const float FadeSeconds = 0.2f;
+
+    SceneObject? loading;
+
+    public SceneObject Loading()
+    {
+        // When the list is drawn again while it loads, the text stays visible.
+        float alpha = loading is { IsDestroyed: false } ? FadeEffect.FadeOf(loading).Alpha : 0;
+        loading = Show("Loading...", on => on.Pinwheel(-66, -66, 132));
+        FadeEffect.FadeOf(loading).Alpha = alpha;
+        _ = FadeEffect.FadeIn(loading, FadeSeconds).After(LoadingDelay);
+        return loading;
+    }
 
     /// <summary>
     /// Says that a list is loading and, after some time, that it can't be loaded now. The game has to go on trying.
@@ -41,11 +56,11 @@ public sealed class ListState(Tone tone) : Component
     SceneObject Show(Phrase text, Action<SceneObject> draw)
     {
         Hide();
+        var shown = Owner.Put(new("shown"), 0, 0, Owner.Width, Owner.Height);
         float middle = Owner.Height / 2;
-        var picture = Owner.Put(new("picture"), Owner.Width / 2, middle + PictureDrop, 0, 0);
-        draw(picture);
+        draw(shown.Put(new("picture"), Owner.Width / 2, middle + PictureDrop, 0, 0));
         float width = Math.Min(TextWidth, Owner.Width);
-        Owner.Text("", (Owner.Width - width) / 2, middle + TextDrop - TextHeight / 2, width, TextHeight, TextSize, tone).Say(text);
-        return picture;
+        shown.Text("", (Owner.Width - width) / 2, middle + TextDrop - TextHeight / 2, width, TextHeight, TextSize, tone).Say(text);
+        return shown;
     }
 }

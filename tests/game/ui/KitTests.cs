@@ -116,6 +116,21 @@ public class KitTests
         Assert.Equal(1, Toasts());
     }
 
+    /// <summary>The text would flash if the services answered at once. When the list is drawn again, the text stays.</summary>
+    [Fact]
+    public void AListSaysAfterAMomentThatItIsLoading()
+    {
+        var screen = Canvas.Screen("screen", 0);
+        screen.SetParent(null);
+        var state = screen.ListState(0, 0, 600, 600);
+        var loading = state.Loading();
+        stage.Seconds(0.2);
+        Assert.Equal(0, FadeEffect.FadeOf(loading).Alpha);
+        stage.Seconds(0.4);
+        Assert.Equal(1, FadeEffect.FadeOf(loading).Alpha);
+        Assert.Equal(1, FadeEffect.FadeOf(state.Loading()).Alpha);
+    }
+
     [Fact]
     public void AGaugeGoesFromWhereItIs()
     {
