@@ -108,6 +108,8 @@ sealed class Login : Service
             string? owner = OwnerOf(socialKey);
             if (owner != null && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
             links.Put(socialKey, new(user));
+            // A game that is open in the other account logs in anew, and learns there that its player has changed to this one.
+            if (owner != null && owner != user) Backend.Sessions.EndAll(owner);
             return Done;
         });
         OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>

@@ -119,6 +119,7 @@ public class AsleepTests : TwoComputers
         int coins = Coins;
         Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
         chosen.SetResult(Choice.SelectServer);
+        if (!isBack) ComeBack();
         Stage.Seconds(3);
         Settle();
         Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
@@ -398,8 +399,27 @@ public class AsleepTests : TwoComputers
         Assert.Equal(2, CustomAdventureManager.ClearCount);
     }
 
+    /// <summary>The player comes back in the middle of a weekend's level. At the other computer, he has cleared two of them.</summary>
     [Fact]
-    public void PLAY_leads_from_the_weekends_board_to_the_question()
+    public void A_weekends_level_counts_together_with_those_of_the_other_game()
+    {
+        GoTo(5);
+        OpenLobby();
+        PageManager.Change(nameof(AdventureEventPage));
+        Rest();
+        Tap("btnPlay", "btnPlay");
+        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        GoOnElsewhere(levels: 0, game => game.kept![$"ADVENTUREEVENT_CLEARCOUNT@{Period.Week()}"] = 2);
+        ComeBack();
+        Assert.Equal(2, CustomAdventureManager.ClearCount);
+        foreach (var block in GameManager.Instance.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+        GameManager.Instance.CheckGameState(0);
+        Stage.Seconds(3);
+        Assert.True(CustomAdventureManager.IsClearStage);
+    }
+
+    [Fact]
+    public void Who_comes_back_to_the_weekends_board_is_asked_there()
     {
         GoTo(5);
         OpenLobby();
@@ -407,7 +427,6 @@ public class AsleepTests : TwoComputers
         Rest();
         GoOnElsewhere();
         ComeBack();
-        Tap("btnPlay");
         Choose("btnServer", nameof(MainPage), 49);
     }
 

@@ -1,5 +1,3 @@
-using QarthModule.TeamRef;
-
 namespace Zephra;
 
 /// <summary>
@@ -48,8 +46,6 @@ public static partial class KaironHelper
 
     static IDuplicateLoginResolver duplicateLoginResolver = new DuplicateLoginResolver();
 
-    static readonly PerRun<bool> hasOtherAccount = new();
-
     public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteSocialLogin;
 
     public static event Action? OnCompleteSocialLogout;
@@ -61,11 +57,6 @@ public static partial class KaironHelper
     }
 
     public static bool IsSocialLoggedIn => LoggedInType != LoginBridge.TYPE.NONE;
-
-    /// <summary>
-    /// Whether the player has to choose between this computer's account and the one to which his social account leads by now.
-    /// </summary>
-    internal static bool HasOtherAccount { get => hasOtherAccount.Value; private set => hasOtherAccount.Value = value; }
 
     public static bool IsReadyToSocialLogin => IsReady && !IsSocialLoggedIn;
 
@@ -86,9 +77,14 @@ public static partial class KaironHelper
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
         var result = await SignIn(type, cancel);
+        End(result, type);
+        return result;
+    }
+
+    static void End(LoginResult result, LoginBridge.TYPE type)
+    {
         LeaveOthers().Forget();
         OnCompleteSocialLogin.Call(result, type);
-        return result;
     }
 
     static async Task<LoginResult> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
@@ -117,7 +113,7 @@ public static partial class KaironHelper
             if (linked.IsGood && linked.Value.userId != UserId)
             {
                 // Somebody else may have played here, and will want to go on elsewhere.
-                await MirraneHelper.SendChanges().InTime(Server.SlowAnswer, cancel);
+                await MirraneHelper.SendLast().InTime(Server.SlowAnswer, cancel);
                 return await ResolveDuplicateLogin(bridge, linked.Value, cancel);
             }
             bool isLinked = linked.IsGood || linked.Value?.result == NotFound && await Link(bridge);
@@ -163,25 +159,6 @@ public static partial class KaironHelper
         }
         LeaveSocialAccount();
         return LoginResult.Success;
-    }
-
-    /// <summary>
-    /// Called when the player comes back to this computer. He may have signed in at another one meanwhile, and kept the game that he had
-    /// there: his social account then leads to another account than this computer's. He chooses in the lobby, as at the next start.
-    /// </summary>
-    internal static async Task CheckAccount()
-    {
-        if (!IsReady || GetLoginBridge(LoggedInType) is not { } bridge) return;
-        var linked = await Server.Ask(new UserIdManager.FindSocialId(bridge.TypeName, bridge.UniqueId));
-        if (HasOtherAccount || linked is not { IsGood: true, Value.userId: { } owner } || owner == UserId) return;
-        HasOtherAccount = true;
-        await After.Until(static () => duplicateLoginResolver.IsReadyToResolve);
-        if (IsReady && await CheckSocialLink() == LoginResult.SuccessWithResolveDuplicateLogin)
-        {
-            LeaveOthers().Forget();
-            OnCompleteSocialLogin.Call(LoginResult.SuccessWithResolveDuplicateLogin, LoggedInType);
-        }
-        HasOtherAccount = false;
     }
 
     // ---- Two accounts ----

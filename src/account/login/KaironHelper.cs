@@ -156,9 +156,15 @@ public static partial class KaironHelper
     /// <summary>Logs in again for a new session key. If the account is unknown by now, the session has expired for good.</summary>
     static async Task Renew()
     {
-        string? result = await Enter(Info!);
-        if (SessionKey != null || CurrentState != LoginState.Connected) return;
-        if (IsUnknown(result))
+        string? answer = await Enter(Info!);
+        if (CurrentState != LoginState.Connected) return;
+        if (SessionKey != null)
+        {
+            // At another computer, the player may have signed in and kept the game that he had there. He's asked now, not at the next start.
+            var result = await CheckSocialLink();
+            if (result == LoginResult.SuccessWithResolveDuplicateLogin) End(result, LoggedInType);
+        }
+        else if (IsUnknown(answer))
         {
             Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
             OnSessionExpired.Call();

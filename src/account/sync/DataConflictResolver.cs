@@ -12,15 +12,16 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
     /// <summary>Whether the player was asked during the log-in that is under way, or the sync after it.</summary>
     public static bool HasShownDataConflictPopupInInitLogin { get => wasAskedAtLogin.Value; set => wasAskedAtLogin.Value = value; }
 
-    /// <summary>Whether the player can be asked now: in the lobby while nothing else is open, or while he signs in.</summary>
+    /// <summary>
+    /// Whether the player can be asked now: nothing else is open, or only the sign-in. In a level, he's asked before his next shot.
+    /// </summary>
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
-        || PageManager.CurrentPage is MainPage && IsNothingOpen;
-
-    /// <summary>Whether the player is in a level and could shoot now.</summary>
-    public static bool IsBetweenShots => PageManager.CurrentPage is PlayPage && IsNothingOpen && !Pointer.IsDown
-        && GameManager.Instance is { State: GameManager.STATE.CAN_INPUT, tutorialHandler.IsTutorial: false };
-
-    static bool IsNothingOpen => !PageManager.IsChanging && PopupManager.CurrentPopup == null;
+        || PopupManager.CurrentPopup == null && !PageManager.IsChanging && PageManager.CurrentPage switch
+        {
+            null => false,
+            PlayPage => !Pointer.IsDown && GameManager.Instance is { State: GameManager.STATE.CAN_INPUT, tutorialHandler.IsTutorial: false },
+            _ => true,
+        };
 
     bool IDataConflictResolver.IsReadyToResolve => answer != null || IsReadyToResolve;
 

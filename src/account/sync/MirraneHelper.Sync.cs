@@ -48,33 +48,14 @@ public static partial class MirraneHelper
 
     static readonly PerRun<Task<SyncResult>?> running = new();
 
-    /// <summary>When the last sync began, in seconds since the program's start.</summary>
-    static readonly PerRun<double> syncedAt = new();
-
-    /// <summary>What the running sync has found out about the server's save. None while the server is still being asked.</summary>
-    enum Finding { None, MustJoin, MustChoose, IsDecided }
-
-    static readonly PerRun<Finding> finding = new();
-
-    /// <summary>
-    /// Whether the player has to choose between two saves. He's asked as soon as nothing else is open in the lobby, or before his next shot
-    /// in a level.
-    /// </summary>
-    internal static bool IsChoiceDue => IsSyncing && finding.Value == Finding.MustChoose
-        || KaironHelper.CurrentState == LoginState.DuplicateLogin;
-
-    /// <summary>
-    /// Whether two saves wait for the lobby, where they're joined, or where the player chooses one. Until then, nothing that he reaches here
-    /// is uploaded. So no other level begins before that.
-    /// </summary>
-    internal static bool IsLobbyDue => PageManager.CurrentPage is not MainPage
-        && (IsChoiceDue || IsSyncing && finding.Value == Finding.MustJoin || KaironHelper.HasOtherAccount);
-
     /// <summary>
     /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again before a sign-in
     /// or a long absence.
     /// </summary>
     static readonly PerRun<string?> declined = new();
+
+    /// <summary>Whether the player has come back since the server was asked. It may have another save by now.</summary>
+    static readonly PerRun<bool> isOutdated = new();
 
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -87,6 +68,11 @@ public static partial class MirraneHelper
 
     /// <summary>This computer's save as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
+
+    /// <summary>Whether the player has to choose between two saves. He's asked as soon as nothing else is open.</summary>
+    internal static bool IsChoiceDue => state.Value == State.MustChoose || KaironHelper.CurrentState == LoginState.DuplicateLogin;
+
+    static bool IsSyncing => running.Value is { IsCompleted: false };
 
     /// <summary>
     /// Syncs after a log-in. A player who has just chosen between two accounts has also chosen his save. The result is then a success, even
@@ -104,14 +90,7 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
-    public static Task<SyncResult> Sync()
-    {
-        if (!IsSyncing) running.Value = SyncAndTell();
-        else if (finding.Value == Finding.MustJoin) finding.Value = Finding.None; // the server's save may have changed: it's asked again
-        return running.Value!;
-    }
-
-    static bool IsSyncing => running.Value is { IsCompleted: false };
+    public static Task<SyncResult> Sync() => IsSyncing ? running.Value! : running.Value = SyncAndTell();
 
     /// <summary>
     /// Whether the player goes on with this computer's save. If he still has to choose one, a reward that a service gives only once must
@@ -120,19 +99,19 @@ public static partial class MirraneHelper
     internal static async Task<bool> MayTakeReward()
     {
         if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
-        SyncIfFailed();
-        var compared = After.Until(static () => !IsSyncing || finding.Value != Finding.None);
-        await compared.InTime(syncedAt.Value + Server.SlowAnswer - Clock.SinceStart); // a silent server doesn't keep a reward back
+        await Compare().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
         return !IsChoiceDue;
     }
 
     /// <summary>
-    /// Syncs if the server couldn't be asked when the player came back: a computer that has just woken has no network for some seconds.
-    /// Does nothing before the first sync: the player may not have agreed to the terms yet.
+    /// Waits until it's known whether the player has to choose. If the server couldn't be asked when he came back, it's asked again: a
+    /// computer that has just woken has no network for some seconds.
     /// </summary>
-    static void SyncIfFailed()
+    static Task Compare()
     {
-        if (watching.Value != null && !IsSyncInitialized && IsReadyToSync && nextTry.Value < double.PositiveInfinity) Sync().Forget();
+        // Not before the first sync: the player may not have agreed to the terms yet.
+        if (watching.Value != null && state.Value == State.Unknown && IsReadyToSync) Sync().Forget();
+        return After.Until(static () => !IsSyncing || state.Value != State.Unknown);
     }
 
     static async Task<SyncResult> SyncAndTell()
@@ -143,19 +122,15 @@ public static partial class MirraneHelper
         return SyncResult.Success;
     }
 
-    /// <summary>
-    /// Compares this computer's save with the server's. If they differ, one replaces the other, unless the player chooses none. Returns
-    /// whether they're equal afterwards.
-    /// </summary>
+    /// <summary>Lets the player go on with one save. Returns whether the server has the same one then.</summary>
     static async Task<bool> SyncNow()
     {
-        var signIn = DatasyncPopup.ThisSignIn;
-        IsSyncInitialized = false;
-        (finding.Value, syncedAt.Value) = (Finding.None, Clock.SinceStart);
+        state.Value = State.Unknown;
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         BeginWatching();
         if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
         await uploading.Value;
+        isOutdated.Value = false;
         if (await Ask() is not { } server) return false;
         if (server.isEqual)
         {
@@ -164,17 +139,7 @@ public static partial class MirraneHelper
             return true;
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        var choice = isBehind ? ResolveDataConflictResult.SelectClient
-            : server.lastUpdatedAt == declined.Value ? ResolveDataConflictResult.None : await Choose(signIn, server);
-        finding.Value = Finding.IsDecided;
-        // If no save was chosen, the server isn't asked again before the player comes back from an absence.
-        if (choice == ResolveDataConflictResult.None) nextTry.Value = double.PositiveInfinity;
-        return choice switch
-        {
-            ResolveDataConflictResult.SelectClient => await Replace(),
-            ResolveDataConflictResult.SelectServer => await SaveTempServerDataToClient(),
-            _ => false,
-        };
+        return isBehind ? await Replace() : server.Game.IsWhole && await MakeOne(server);
     }
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
@@ -190,53 +155,53 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Finds out whether the player goes on with this computer's save or with the server's. If they differ, he chooses. If they're equal in
-    /// all that he'd miss, they're joined. Returns None if he has chosen none, and Error if the server's save can't be loaded.
+    /// Makes one save of this computer's and the server's. If they're equal in all that the player would miss, they're joined. Otherwise, he
+    /// chooses one.
     /// </summary>
-    static async Task<ResolveDataConflictResult> Choose(CancellationToken signIn, Loaded? server, string? sessionKey = null)
+    static async Task<bool> MakeOne(Loaded server)
     {
-        bool isSameAccount = sessionKey == null;
-        string? equal = null;
+        var signIn = DatasyncPopup.ThisSignIn;
+        bool isEqual = IsEqual(ThisGame, server.Game), isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
+        state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
+        if (isDeclined) return false;
+        int player = PlayerState.Version;
+        await After.Until(static () => !App.IsAway && dataConflictResolver.IsReadyToResolve);
+        if (isOutdated.Value || player != PlayerState.Version) return await SyncNow();
+        var choice = isEqual ? Join(server) : await Choose(server, signIn);
+        state.Value = State.OnlyHere;
+        if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
+        if (choice != ResolveDataConflictResult.SelectClient) return false;
+        // If the server doesn't get this computer's save now, it gets it later, and the player isn't asked again.
+        Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
+        return await Replace();
+    }
+
+    /// <summary>Whether the saves are equal in all that the player would miss, apart from what is joined in any case.</summary>
+    static bool IsEqual(SavedGame here, SavedGame there)
+    {
+        here.JoinPurchases(there);
+        here.JoinMarks(there);
+        return DataConflictResolver.IsEqualData(here, there);
+    }
+
+    static ResolveDataConflictResult Join(Loaded server)
+    {
+        var here = ThisGame;
+        if (here.Join(server.Game, isSameAccount: true)) GoOnWith(here);
+        other.Value = server;
+        return ResolveDataConflictResult.SelectClient;
+    }
+
+    /// <summary>
+    /// Lets the player choose between this computer's save and another one. The one that he keeps gets the other one's purchases. Returns
+    /// None if he chooses none.
+    /// </summary>
+    static async Task<ResolveDataConflictResult> Choose(Loaded server, CancellationToken signIn, string? sessionKey = null)
+    {
         while (true)
         {
+            await After.Until(static () => dataConflictResolver.IsReadyToResolve);
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
-            if (server is { IsFirstSync: true }) return ResolveDataConflictResult.SelectClient;
-            if (server is not { Game.IsWhole: true }) return ResolveDataConflictResult.Error;
-            var (here, there) = (ThisGame, server.Game);
-            bool isRicher = here.JoinPurchases(there), hasMarks = here.JoinMarks(there);
-            // If two versions of one save were equal, only this computer's has changed since.
-            bool isEqual = server.lastUpdatedAt == equal || DataConflictResolver.IsEqualData(here, there);
-            if (isEqual && isSameAccount)
-            {
-                equal = server.lastUpdatedAt;
-                isRicher |= here.JoinPursuits(there, isSameAccount);
-            }
-            if ((!isEqual || isRicher || !isSameAccount || PageManager.CurrentPage is not PlayPage) && !IsCalm())
-            {
-                finding.Value = isEqual ? Finding.MustJoin : Finding.MustChoose;
-                await After.Until(() => IsCalm() || finding.Value == Finding.None || signIn.IsCancellationRequested);
-                if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
-                if (isEqual || finding.Value == Finding.None)
-                {
-                    server = await Ask(sessionKey); // it may have changed meanwhile
-                    continue;
-                }
-            }
-            other.Value = server;
-            if (isEqual && isSameAccount)
-            {
-                // In a level, his data mustn't change. What is missing then are values of less weight, such as the time of an offer.
-                if (IsCalm() && (isRicher | hasMarks | here.JoinRest(there))) GoOnWith(here);
-                return ResolveDataConflictResult.SelectClient;
-            }
-            if (isEqual)
-            {
-                // The account of the sign-in is used: it may have a team and places in leagues.
-                there.JoinPursuits(here, isSameAccount);
-                there.TakeBall(here);
-                return ResolveDataConflictResult.SelectServer;
-            }
-            finding.Value = Finding.MustChoose;
             var seen = await server.Read();
             var choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
             if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
@@ -244,24 +209,17 @@ public static partial class MirraneHelper
                 declined.Value = server.lastUpdatedAt;
                 return ResolveDataConflictResult.None;
             }
-            using (ScreenLock.Lock(true)) server = await Ask(sessionKey);
-            if (signIn.IsCancellationRequested || server is not { Game.IsWhole: true }) continue;
+            using (ScreenLock.Lock(true))
+                if (await Ask(sessionKey) is { Game.IsWhole: true } latest) server = latest;
+            if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
             // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown: the
             // computer may have slept while he was asked.
-            if (choice == ResolveDataConflictResult.SelectServer || DataConflictResolver.IsEqualData(seen, server.Game))
-                return Keep(choice, server);
-
-            bool IsCalm() => dataConflictResolver.IsReadyToResolve || !isEqual && DataConflictResolver.IsBetweenShots;
+            if (choice == ResolveDataConflictResult.SelectClient && !DataConflictResolver.IsEqualData(seen, server.Game)) continue;
+            var here = ThisGame;
+            if (here.JoinPurchases(server.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
+            other.Value = server;
+            return choice;
         }
-    }
-
-    /// <summary>Keeps the chosen save as the player saw it. Only the other one's purchases are added.</summary>
-    static ResolveDataConflictResult Keep(ResolveDataConflictResult choice, Loaded server)
-    {
-        var here = ThisGame;
-        if (here.JoinPurchases(server.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
-        other.Value = server;
-        return choice;
     }
 
     /// <summary>Replaces this computer's save by another one.</summary>
@@ -276,16 +234,16 @@ public static partial class MirraneHelper
     {
         var answer = await Send(static records =>
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
-        if (!answer.IsGood && answer.Value?.result != NothingToReplace) return false;
-        Begin();
-        return true;
+        if (answer.IsGood || answer.Value?.result == NothingToReplace) Begin();
+        else state.Value = State.Unknown;
+        return IsSyncInitialized;
     }
 
     /// <summary>Replaces this computer's save by the server's. Everything is saved together, before the first await.</summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {
-        // The level that the player is in belongs to the save that he gives up.
-        if (PageManager.CurrentPage is PlayPage) PageManager.Change(nameof(MainPage));
+        // The level or event that the player is in belongs to the save that he gives up.
+        if (PageManager.CurrentPage is not (null or MainPage)) PageManager.Change(nameof(MainPage));
         Preferences.Together(static () =>
         {
             SaveToClient(other.Value.Game.Records);
@@ -300,7 +258,7 @@ public static partial class MirraneHelper
     /// <summary>Begins to upload changes: first those since the last upload, then each new one.</summary>
     static void Begin()
     {
-        IsSyncInitialized = true;
+        state.Value = State.Synced;
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // the player may have bought the removal of ads at another computer
         nextTry.Value = 0;
         Upload().Forget();
@@ -317,7 +275,19 @@ public static partial class MirraneHelper
     {
         var signIn = DatasyncPopup.ThisSignIn;
         await uploading.Value;
-        return await Choose(signIn, await Ask(serverSessionKey), serverSessionKey) switch
+        if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
+        if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
+        if (!server.Game.IsWhole) return ResolveDuplicateLoginResult.Error;
+        var here = ThisGame;
+        if (IsEqual(here, server.Game))
+        {
+            // The account of the sign-in is used: it may have a team and places in leagues.
+            server.Game.Join(here, isSameAccount: false);
+            server.Game.TakeBall(here);
+            other.Value = server;
+            return ResolveDuplicateLoginResult.SelectServer;
+        }
+        return await Choose(server, signIn, serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,

@@ -11,8 +11,13 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives the save a new
-/// version id. As long as the server has the version that this computer knows, every change here is uploaded. Otherwise, <see cref="Sync"/>
-/// finds out first which save is kept.
+/// version id, by which a computer knows whether the server still has its own save. The cloud save is in one of four states:
+/// <code>
+/// Unknown     the server may have another save by now: it's asked                       to Synced, MustChoose, OnlyHere
+/// MustChoose  it has one, and the player has to choose between the two                  to Synced, OnlyHere
+/// OnlyHere    the player goes on with this computer's save, but the server has another  to Synced, Unknown
+/// Synced      the server has this computer's save, and gets each change                 to Unknown, when the player comes back
+/// </code>
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -33,6 +38,8 @@ public static partial class MirraneHelper
     /// <summary>Seconds until the next try after a failure.</summary>
     const double Pause = 20;
 
+    enum State { Unknown, MustChoose, OnlyHere, Synced }
+
     /// <summary>Seconds of absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
     const double LongAbsence = 4 * 3600;
 
@@ -46,15 +53,12 @@ public static partial class MirraneHelper
 
     static readonly PerRun<Task?> watching = new();
     static readonly PerRun<Task> uploading = new(static () => Task.CompletedTask);
-    static readonly PerRun<bool> isSyncInitialized = new();
+    static readonly PerRun<State> state = new();
 
     /// <summary>The value of <see cref="Preferences.Saves"/> at the last successful upload.</summary>
     static readonly PerRun<int> sentSaves = new();
 
-    /// <summary>
-    /// The time before which the server isn't asked again after a failure, in seconds since the program's start. Infinite if the player has
-    /// chosen no save.
-    /// </summary>
+    /// <summary>The time before which the server isn't asked again after a failure, in seconds since the program's start.</summary>
     static readonly PerRun<double> nextTry = new();
 
     /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
@@ -64,10 +68,8 @@ public static partial class MirraneHelper
 
     static bool IsAllowed => takesAnybody.Value || KaironHelper.IsSocialLoggedIn;
 
-    /// <summary>
-    /// Whether it's decided which save the player goes on with. An upload before that could overwrite the one that he wants to keep.
-    /// </summary>
-    public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
+    /// <summary>Whether changes are uploaded. Otherwise, an upload could overwrite a save that the player wants to keep.</summary>
+    public static bool IsSyncInitialized => state.Value == State.Synced;
 
     internal static bool IsUploading => !uploading.Value.IsCompleted;
 
@@ -123,14 +125,7 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task SendLast()
     {
-        SyncIfFailed();
-        await After.Until(static () => !IsSyncing || finding.Value is Finding.MustJoin or Finding.MustChoose);
-        await SendChanges();
-    }
-
-    /// <summary>Uploads all changes unless the player still has to choose his save.</summary>
-    internal static async Task SendChanges()
-    {
+        await Compare();
         await uploading.Value; // may fail
         await Upload();
     }
@@ -143,7 +138,7 @@ public static partial class MirraneHelper
         App.CameBack += OnCameBack;
         GlobalNetworkChecker.OnNetworkStateChanged += static isReachable =>
         {
-            if (isReachable && nextTry.Value < double.PositiveInfinity) nextTry.Value = 0;
+            if (isReachable) nextTry.Value = 0;
         };
     }
 
@@ -154,15 +149,15 @@ public static partial class MirraneHelper
             await After.RealSeconds(Interval);
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
             if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
-            else if (!IsSyncInitialized) await Sync();
+            else if (state.Value == State.Unknown) await Sync();
         }
     }
 
     /// <summary>The player may have gone on at another computer meanwhile. What he wins in an old save would be lost.</summary>
     static void OnCameBack(double absence)
     {
+        isOutdated.Value = true;
         if (absence > LongAbsence) declined.Value = null;
-        KaironHelper.CheckAccount().Forget();
         Sync().Forget();
     }
 
@@ -225,7 +220,7 @@ public static partial class MirraneHelper
 
     internal static void ForgetServer()
     {
-        IsSyncInitialized = false;
+        state.Value = State.Unknown;
         Remember(None, 0, "");
     }
 }

@@ -15,25 +15,21 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
     static readonly KeptDays[] days = [Daily7RewardManager.days, WelcomeBackManager.seen];
 
     /// <summary>
-    /// Adds what the player has reached in the other save to this one, and for saves of the same account also his new name. Returns whether
-    /// anything was added.
+    /// Adds what the player has reached in the other save to this one. For saves of the same account, also adds all values that only the
+    /// other one has. Returns whether anything was added.
     /// </summary>
     public static bool Join(SortedDictionary<string, object> kept, SortedDictionary<string, object> others, bool isSameAccount)
     {
         var before = kept.ToArray();
         foreach (var pursuit in all) pursuit.GoOn(kept, others);
         foreach (var list in days) list.Join(kept, others);
-        if (isSameAccount) UserNickNameManager.Name.GoOn(kept, others);
+        if (isSameAccount)
+        {
+            UserNickNameManager.Name.GoOn(kept, others); // another account keeps its own name
+            foreach (var (key, value) in others.Where(static value => !Array.Exists(all, pursuit => pursuit.Has(value.Key))))
+                kept.TryAdd(key, value);
+        }
         return !kept.SequenceEqual(before);
-    }
-
-    /// <summary>Adds all values that only the other save has, except those of pursuits. Returns whether there were any.</summary>
-    public static bool JoinRest(SortedDictionary<string, object> kept, SortedDictionary<string, object> others)
-    {
-        int before = kept.Count;
-        foreach (var (key, value) in others.Where(static value => !Array.Exists(all, pursuit => pursuit.Has(value.Key))))
-            kept.TryAdd(key, value);
-        return kept.Count > before;
     }
 
     void GoOn(SortedDictionary<string, object> kept, SortedDictionary<string, object> others)

@@ -113,14 +113,11 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     }
 
     /// <summary>
-    /// Adds what the player has reached in the other save, which is equal to this one otherwise: see <see cref="Pursuit"/>. Returns whether
-    /// there was anything to add.
+    /// Adds what the player has only in the other save, which is equal to this one otherwise: purchases, flags, and what he has reached (see
+    /// <see cref="Pursuit"/>). Returns whether there was anything to add.
     /// </summary>
-    public bool JoinPursuits(SavedGame other, bool isSameAccount) =>
-        Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount);
-
-    /// <summary>Adds all other values that only the other save has, such as the time of an offer. Returns whether there were any.</summary>
-    public bool JoinRest(SavedGame other) => Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.JoinRest(kept, others);
+    public bool Join(SavedGame other, bool isSameAccount) => JoinPurchases(other) | JoinMarks(other)
+        | (Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount));
 
     /// <summary>Takes over the chosen ball from the other save, which is equal to this one otherwise.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];

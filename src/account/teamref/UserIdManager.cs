@@ -15,10 +15,9 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 
     // ---- Social accounts ----
 
-    /// <summary>Finds the account to which a social account is linked, and changes nothing.</summary>
-    internal sealed record FindSocialId(string socialType, string socialId) : JsonCall<Found>("kairon", "/FindSocialId", "socialUrl");
+    sealed record FindSocialId(string socialType, string socialId) : JsonCall<Found>("kairon", "/FindSocialId", "socialUrl");
 
-    internal sealed record Found(string? userId);
+    sealed record Found(string? userId);
 
     /// <summary>
     /// Finds the player to whom a social account is linked. The account's network is the one with which this player is signed in, or else

@@ -14,18 +14,17 @@ public sealed partial class PlayPage
     }
 
     /// <summary>
-    /// Opens the popup before the next level. That level and its mode become the current ones, whatever the player answers. If two
-    /// saves wait for the lobby, he's led there instead.
+    /// Opens the popup before the next level. That level and its mode become the current ones, whatever the player answers.
     /// </summary>
     async Task ShowReadyPopup(bool isRestart)
     {
         var (level, next) = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode) : mode.GetNext(Level);
         SetNextGameData(level, next);
         if (!mode.HasReadyPopup) StartGame();
-        else if (!MirraneHelper.IsLobbyDue && await ReadyPopup.OpenAndPay(Level, mode) is { } start) StartGame(start);
+        else if (await ReadyPopup.OpenAndPay(Level, mode) is { } start) StartGame(start);
         else if (!IsDestroyed)
         {
-            var (page, param) = MirraneHelper.IsLobbyDue ? (nameof(MainPage), null) : mode.WayBack;
+            var (page, param) = mode.WayBack;
             PageManager.Change(page, param);
         }
     }

@@ -94,17 +94,16 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     /// <summary>
     /// Opens the popup for a page that offers levels. If the player wants to play, the play page opens, and the method returns true. If the
-    /// level's event is over, the player is led to the page that tells him so. If two saves wait for the lobby, he's led there.
+    /// level's event is over, the player is led to the page that tells him so.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
-        if (!MirraneHelper.IsLobbyDue && await OpenAndPay(level, mode) is { } start)
+        if (await OpenAndPay(level, mode) is { } start)
         {
             PageManager.Change(nameof(PlayPage), start);
             return true;
         }
-        if (MirraneHelper.IsLobbyDue) PageManager.Change(nameof(MainPage));
-        else if (!mode.IsOn)
+        if (!mode.IsOn)
         {
             var (page, param) = mode.WayBack;
             PageManager.Change(page, param);

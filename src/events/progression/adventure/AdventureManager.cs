@@ -98,6 +98,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Records the result of a level. Called once for each play: after a clear, or when the player gives up.</summary>
     public static void SetResult(bool isClear)
     {
+        if (IsClearStage) return; // he has reached the chest at another computer meanwhile
         UpdateClearCount();
         SetProgress(StageIndex, isClear ? ClearCount + 1 : 0);
     }

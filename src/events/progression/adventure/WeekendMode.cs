@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class WeekendMode() : GameMode("WEEKEND")
 {
     /// <summary>Whether the player is in a level whose result isn't known yet.</summary>
-    static readonly PerPlayer<bool> isPlaying = new();
+    static readonly PerLevel<bool> isPlaying = new();
 
     public override bool IsOn => CustomAdventureManager.IsShow();
     public override bool IsWorthClearing(LevelData level) => IsOn || CustomAdventureManager.IsLastLevel;
