@@ -5,8 +5,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
-    /// <summary>How long to wait until the player has joined a race, in seconds. Joining takes two answers.</summary>
-    const double JoinTimeout = 2 * Server.SlowAnswer;
+    /// <summary>How long to wait until the player has joined a race, in seconds.</summary>
+    const double JoinTimeout = 10;
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
@@ -113,8 +113,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     }
 
     /// <summary>
-    /// Joins a race. If that fails, the player is told so, and null is returned. If he closes the popup meanwhile, he may be in a race all
-    /// the same: the lobby's icon shows it.
+    /// Joins a race. If that fails, the player is told so, and null is returned. If it takes too long, or if he closes the popup meanwhile,
+    /// he may be in a race all the same: the lobby's icon shows it.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {
@@ -124,17 +124,13 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             MessageBoxAnim.Show(TolvarRaceHelper.NoNetwork);
             return null;
         }
-        var joined = await JoinAndLook();
-        leaving.ThrowIfCancellationRequested();
-        if (joined == null) MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
-        return joined;
-    }
-
-    static async Task<TolvarRaceData?> JoinAndLook()
-    {
         var result = TolvarRaceHelper.JoinAsync();
-        return await result.InTime(JoinTimeout) && await result is JoinResultType.Success or JoinResultType.AlreadyJoined
-            && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
+        bool isInTime = await result.InTime(JoinTimeout);
+        var joined = isInTime && await result is JoinResultType.Success or JoinResultType.AlreadyJoined
+            && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } race ? race : null;
+        leaving.ThrowIfCancellationRequested();
+        if (joined == null) MessageBoxAnim.Show(isInTime ? "Can not join the race.\nPlease try again later." : TolvarRaceHelper.Unstable);
+        return joined;
     }
 
     /// <summary>Asks the player for a name before his first race. Returns false if he doesn't want to give one.</summary>

@@ -265,5 +265,17 @@ public sealed class RaceClientTests : IDisposable
         }
     }
 
+    /// <summary>He may be in the race a moment later.</summary>
+    [Fact]
+    public void WhoWaitsLongForHisRaceDoesntReadThatHeCantJoin()
+    {
+        Server.Fake(call => call is TolvarHelper.Register ? new TaskCompletionSource<object?>().Task : Answer(call));
+        var joined = TolvarRaceEnterPopup.JoinAsync(default);
+        stage.Seconds(9.9);
+        Assert.False(joined.IsCompleted);
+        stage.Seconds(0.2);
+        Assert.True(joined.IsCompleted && Says(TolvarRaceHelper.Unstable));
+    }
+
     static bool Says(string text) => World.All<Label>().Any(label => label.Text == text);
 }
