@@ -101,6 +101,17 @@ public class StarLeagueTests : TestServices
         }
     }
 
+    [Fact]
+    public void The_league_opens_again_after_a_wrong_answer()
+    {
+        GoTo(First, 3);
+        Backend.Faults["auth"] = Fault.Refusing;
+        OpenLeague(nameof(ErrorPopup));
+        CloseAll();
+        Backend.Faults.Mend();
+        OpenLeague();
+    }
+
     /// <summary>The player gets the reward when he closes the table, or when he opens it again.</summary>
     [Fact]
     public void Whoever_closes_the_last_table_at_any_moment_is_paid_once()

@@ -18,10 +18,9 @@ static class FirebaseAuthHelper
     internal static async Task<string?> GetToken()
     {
         var asked = user.Value ??= SignIn();
-        var answer = await asked;
-        // There was no answer, or one without a token: the next call asks again.
-        if (answer?.idToken == null && user.Value == asked) SignOut();
-        return answer?.idToken;
+        string? token = (await asked)?.idToken;
+        if (token == null && user.Value == asked) SignOut(); // the next call asks again
+        return token;
     }
 
     static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
