@@ -191,7 +191,8 @@ public static class FirebaseRanking
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(GetGroupReference(ranking, group));
         var players = Read(rows).ToDictionary(row => row.id);
-        // An answer without any player isn't a group: going by it, the player would lose his own one, and his reward.
+        // A group that nobody has joined yet is null. Any other answer without players is wrong: going by it, the player would lose his own
+        // group, and his reward.
         if (trouble == Trouble.None && (rows == null || players.Count > 0)) return players;
         Debugger.Info($"GetGroup IsFaulted: {reason}");
         return null;
