@@ -72,7 +72,7 @@ static class UiScreens
         screen.Panel("ui_well", 14, 876, 612, 234);
         screen.ListState(14, 876, 612, 234, Tone.Paper).Empty();
         screen.SetParent(null);
-        stage.Seconds(0.6);
+        stage.Seconds(0.8);
     }
 
     /// <summary>Shows the fields, sliders and lists in which players enter something: empty, filled, focused and disabled.</summary>

@@ -12,7 +12,7 @@ public sealed class ListState(Tone tone) : Component
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 
     /// <summary>Seconds until "Loading..." begins to appear: else it would flash whenever the services answer at once.</summary>
-    const float LoadingDelay = 0.3f;
+    const float LoadingDelay = 0.5f;
 
     const float FadeSeconds = 0.2f;
 

@@ -124,7 +124,7 @@ public class KitTests
         screen.SetParent(null);
         var state = screen.ListState(0, 0, 600, 600);
         var loading = state.Loading();
-        stage.Seconds(0.2);
+        stage.Seconds(0.4);
         Assert.Equal(0, FadeEffect.FadeOf(loading).Alpha);
         stage.Seconds(0.4);
         Assert.Equal(1, FadeEffect.FadeOf(loading).Alpha);
