@@ -353,6 +353,21 @@ public class AsleepTests : TwoComputers
         Choose("btnServer", nameof(MainPage), 49);
     }
 
+    /// <summary>The player presses PLAY in the lobby just as the question comes.</summary>
+    [Fact]
+    public void No_level_of_the_old_game_is_offered_after_the_question()
+    {
+        OpenLobby();
+        GoOnElsewhere();
+        Stage.Seconds(120);
+        var play = System.Numerics.Vector2.Transform(Stage.Find("btnPlay").WorldCenter, View.ToWindow);
+        Pointer.Press(play);
+        Stage.Until(static () => MirraneHelper.IsChoiceDue);
+        Pointer.Release(play);
+        Choose("btnServer", nameof(MainPage), 49);
+        Assert.NotEqual(nameof(ReadyPopup), Popup);
+    }
+
     /// <summary>What he won in the old save would be lost. If he keeps that save, the level goes on.</summary>
     [Fact]
     public void Who_comes_back_in_the_middle_of_a_level_is_asked_there()

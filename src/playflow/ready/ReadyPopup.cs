@@ -88,7 +88,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
         PlayPage.PlayPageParam start = new(level, mode);
-        return mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging && !MirraneHelper.IsChoiceDue
+        bool MayPlay() => mode.IsOn && !MirraneHelper.IsChoiceDue;
+        return MayPlay() && await Open(level, mode) && MayPlay() && !PageManager.IsChanging
             ? start with { boosters = ReadyBoosterManager.UseReadyBooster() } : null;
     }
 
