@@ -271,6 +271,22 @@ public class AsleepTests : TwoComputers
         Assert.Equal([(41, 49), (41, 57)], asked);
     }
 
+    /// <summary>The question has to wait until nothing else is open.</summary>
+    [Fact]
+    public void Who_catches_up_before_the_question_comes_is_not_asked()
+    {
+        OpenLobby();
+        LevelSettingPopup.Open().Forget();
+        GoOnElsewhere(levels: 1);
+        ComeBack();
+        Assert.True(MirraneHelper.IsChoiceDue);
+        Root.Data.gameData.MoveOn(41);
+        Gallery.LeaveCard(Stage);
+        Stage.Seconds(3);
+        Assert.False(MirraneHelper.IsChoiceDue);
+        Assert.True(MirraneHelper.IsSyncInitialized);
+    }
+
     /// <summary>Shows the lobby, in which the player is asked by the real popup.</summary>
     void OpenLobby()
     {

@@ -167,6 +167,7 @@ public static partial class MirraneHelper
         int player = PlayerState.Version;
         await After.Until(static () => !App.IsAway && dataConflictResolver.IsReadyToResolve);
         if (isOutdated.Value || player != PlayerState.Version) return await SyncNow();
+        isEqual |= IsEqual(ThisGame, server.Game); // he may have played on meanwhile, and have caught up
         var choice = isEqual ? Join(server) : await Choose(server, signIn);
         state.Value = State.OnlyHere;
         if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
