@@ -205,6 +205,20 @@ public class AsleepTests : TwoComputers
         Assert.Equal(42, OnServer(Me).Item1);
     }
 
+    /// <summary>The services haven't heard yet that he goes on here, and refuse the first upload.</summary>
+    [Fact]
+    public void Who_quits_soon_after_he_has_taken_the_other_game_has_his_last_level_on_the_server()
+    {
+        Backend.InTurn(() =>
+        {
+            var game = new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!;
+            Backend.Get<Sync>().Put(Me, "elsewhere", game.Records, DateTime.UtcNow, game.Stamp);
+        });
+        Root.Data.gameData.MoveOn(41);
+        Stage.Until(MirraneHelper.SendLast());
+        Assert.Equal(42, OnServer(Me).Item1);
+    }
+
     /// <summary>On the other computer, the player has seen his race's end, has joined another race, and has cleared two levels.</summary>
     [Fact]
     public void The_last_races_levels_do_not_count_in_the_next_one()

@@ -125,9 +125,12 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task SendLast()
     {
-        await Compare();
-        await uploading.Value; // may fail
-        await Upload();
+        for (int tries = 0; tries < 2; tries++) // the server may refuse the first upload: it has to be asked for its save then
+        {
+            await Compare();
+            await uploading.Value; // may fail
+            await Upload();
+        }
     }
 
     /// <summary>Begins to upload changes, and to sync when the player comes back to this computer.</summary>
