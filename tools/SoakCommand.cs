@@ -71,12 +71,14 @@ static class SoakCommand
         }));
 
         var evenings = new Option<int>("--histories") { Description = "The number of evenings.", DefaultValueFactory = _ => 10 };
-        var evening = new Command("evenings", "Lets a player change between two computers with open games, and looks for what he has lost.")
+        var evening = new Command("evenings",
+            "Lets players change between two computers with open games, while services fail, and looks for what they have lost.")
             { evenings, seed };
-        evening.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(evenings), seed =>
+        evening.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(evenings))], seed =>
         {
             using var soak = new EveningSoak(seed, changes: 12);
-            return (null, soak.Run());
+            var found = soak.Run();
+            return ($"seed {seed}: {(found.Count == 0 ? "good" : string.Join("; ", found))}", found.Count == 0);
         }));
 
         var visits = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 300 };

@@ -13,11 +13,12 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives the save a new
 /// version id, by which a computer knows whether the server still has its own save. The cloud save is in one of four states:
 /// <code>
-/// Unknown     the server may have another save by now: it's asked                       to Synced, MustChoose, OnlyHere
-/// MustChoose  it has one, and the player has to choose between the two                  to Synced, OnlyHere
-/// OnlyHere    the player goes on with this computer's save, but the server has another  to Synced, Unknown
-/// Synced      the server has this computer's save, and gets each change                 to Unknown, when the player comes back
+/// Unknown     the server may have another save by now, and is asked
+/// MustChoose  it has one, and the player has to choose between the two
+/// OnlyHere    the player goes on with this computer's save, but the server still has another one
+/// Synced      the server has this computer's save, and gets each change
 /// </code>
+/// Whenever the player comes back to this computer, the state is Unknown again: he may have gone on at another one.
 /// </summary>
 public static partial class MirraneHelper
 {

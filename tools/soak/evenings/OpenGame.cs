@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.Loader;
+using System.Text.Json;
 
 namespace Zephra.Tools;
 
@@ -16,27 +17,30 @@ sealed class OpenGame : IDisposable
             ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, $"{name.Name}.dll")) : null;
     }
 
-    /// <summary>What the player has, how often he was asked which save he keeps, and the time since the game's start.</summary>
-    public sealed record State(int Level, int Rubies, int Questions, double Seconds);
+    /// <summary>How a game begins: with a player who has reached this level.</summary>
+    public sealed record Beginning(string Folder, Uri Services, DateTime Now, int Level);
+
+    /// <summary>The real time after which a game counts as hanging.</summary>
+    static readonly TimeSpan longestDeed = TimeSpan.FromMinutes(3);
 
     readonly BlockingCollection<Action> deeds = [];
-    readonly Func<string, string, double[]> act;
+    readonly Func<string, string, string> act;
 
-    public OpenGame(string folder, Uri services)
+    public OpenGame(Beginning beginning)
     {
         new Thread(() =>
         {
             foreach (var deed in deeds.GetConsumingEnumerable()) deed();
         }) { IsBackground = true }.Start();
         act = new Context().LoadFromAssemblyPath(typeof(OpenGamePlayer).Assembly.Location).GetType(typeof(OpenGamePlayer).FullName!)!
-            .GetMethod(nameof(OpenGamePlayer.Act))!.CreateDelegate<Func<string, string, double[]>>();
-        Do("start", $"{services} {folder}");
+            .GetMethod(nameof(OpenGamePlayer.Act))!.CreateDelegate<Func<string, string, string>>();
+        Do("start", JsonSerializer.Serialize(beginning));
     }
 
-    /// <summary>Lets the player do something: see <see cref="OpenGamePlayer"/>.</summary>
-    public State Do(string deed, object? how = null)
+    /// <summary>Lets the player do something, and returns what he has then: see <see cref="OpenGamePlayer"/>.</summary>
+    public Standing Do(string deed, object? how = null)
     {
-        var done = new TaskCompletionSource<double[]>();
+        var done = new TaskCompletionSource<string>();
         deeds.Add(() =>
         {
             try
@@ -48,8 +52,7 @@ sealed class OpenGame : IDisposable
                 done.SetException(e);
             }
         });
-        double[] state = done.Task.GetAwaiter().GetResult();
-        return new((int)state[0], (int)state[1], (int)state[2], state[3]);
+        return JsonSerializer.Deserialize<Standing>(done.Task.WaitAsync(longestDeed).GetAwaiter().GetResult())!;
     }
 
     public void Dispose()
