@@ -3,9 +3,9 @@ using Zephra.Backends;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Simulates a player's evening at two computers, on both of which the game stays open. He plays whatever there is, and changes between them
-/// in the middle of anything. Services fail for a while, and now and then somebody else signs in. In the end he starts the game on a third
-/// computer. He mustn't lose anything except by his own choice, nor be asked twice, and PLAY must always lead on.
+/// Simulates a player's evening at two computers, on both of which the game stays open. He plays whatever there is, and changes between
+/// them in the middle of anything. Services fail for a while, and now and then somebody else signs in. In the end he starts the game on a
+/// third computer. He mustn't lose anything except by his own choice, nor be asked twice, and PLAY must always lead on.
 /// </summary>
 public sealed class EveningSoak(int seed, int changes) : IDisposable
 {
@@ -136,6 +136,7 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
 
     void GoOnAtThirdComputer(int level)
     {
+        here.Do("wait", LongestPause); // the last changes may still have to be sent
         var all = Do("ask").Has;
         BeginAnotherGame(level);
         BeSaved();

@@ -8,8 +8,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// The player of an <see cref="OpenGame"/>, who taps and waits as a real one does. Runs in that game's load context, and so gets and returns
-/// only texts.
+/// The player of an <see cref="OpenGame"/>, who taps and waits as a real one does. Runs in that game's load context, and so gets and
+/// returns only texts.
 /// </summary>
 public static class OpenGamePlayer
 {
@@ -19,9 +19,6 @@ public static class OpenGamePlayer
     /// <summary>The number of looks after which the game gets some real time, too: a silent connection is only given up then.</summary>
     const int ManyLooks = 300;
 
-    /// <summary>Every so many looks, the player tries something else than Escape.</summary>
-    const int LooksToTryElse = 10;
-
     /// <summary>Seconds for which the player waits for a button.</summary>
     const double Patience = 10;
 
@@ -30,7 +27,7 @@ public static class OpenGamePlayer
 
     const int LevelSeconds = 30;
 
-    /// <summary>The real time that a second of the game takes at least, in milliseconds, if the game doesn't wait for the services.</summary>
+    /// <summary>The least real time for a second of the game, in milliseconds, while the game doesn't wait for the services.</summary>
     const int RealMilliseconds = 30;
 
     /// <summary>
@@ -175,7 +172,7 @@ public static class OpenGamePlayer
         stage.Frames(2);
     }
 
-    /// <summary>Lets the game run while the player looks at it. If the game doesn't wait for the services, other threads get some time.</summary>
+    /// <summary>Lets the game run while the player looks at it. Other threads get some time, too.</summary>
     static void Look(double seconds)
     {
         stage.Seconds(seconds);
@@ -210,13 +207,13 @@ public static class OpenGamePlayer
     /// <summary>The button that a page offers if it has something to give or to explain.</summary>
     static Button? Next => Find("btnClaim") ?? Find("btnOK");
 
-    /// <summary>Answers a popup or an offer. Most are closed by Escape.</summary>
+    /// <summary>Answers a popup or an offer. Most are closed by Escape; at each tenth look, the player tries some button instead.</summary>
     static void Respond(int looks = 0)
     {
         if (PopupManager.CurrentPopup is DatasyncSelectDataPopup) ChooseGame();
         else if (PopupManager.CurrentPopup is DatasyncPopup && DatasyncPopup.ThisSignIn.CanBeCanceled) return; // he waits for the sign-in
         else if (Next is { } next) stage.Tap(next.Owner);
-        else if (looks % LooksToTryElse == LooksToTryElse - 1 && World.All<Button>().LastOrDefault(CanTap) is { } way) stage.Tap(way.Owner);
+        else if (looks % 10 == 9 && World.All<Button>().LastOrDefault(CanTap) is { } way) stage.Tap(way.Owner);
         else Gallery.LeaveCard(stage);
     }
 
@@ -320,7 +317,7 @@ public static class OpenGamePlayer
         stage.Seconds(5);
         Rest(1);
         bool hasCounted = Standing.Lost(Has, before).Any() || mode.IsEndless || mode.IsMain && Root.Data.HasClearedAll;
-        if (!hasCounted && asked == choices.Count) throw new InvalidOperationException($"A cleared level of {mode.StagePath} counts for nothing");
+        if (!hasCounted && asked == choices.Count) throw new InvalidOperationException($"A cleared {mode.StagePath} counts for nothing");
     }
 
     /// <summary>Shoots once, and then lets a block reach the ground.</summary>

@@ -1,8 +1,8 @@
 namespace Zephra.Tools;
 
 /// <summary>
-/// What the player of an <see cref="OpenGame"/> has, how long that game has run, whether the services have its save, and the answers that he
-/// has given since the last time.
+/// What the player of an <see cref="OpenGame"/> has, how long that game has run, whether the services have its save, and the answers that
+/// he has given since the last time.
 /// </summary>
 sealed record Standing(Dictionary<string, int> Has, double Seconds, bool IsSaved, Standing.Choice[] Choices)
 {
