@@ -30,7 +30,7 @@ public static class TolvarRaceHelper
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
     /// <summary>Whether the lobby may still open the race by itself.</summary>
-    static readonly PerPlayer<bool> isFirstJoinMainPage = new(static () => true);
+    static readonly PerRun<bool> isFirstJoinMainPage = new(static () => true);
 
     /// <summary>Connects the race with the log-in and the player's name. Called once at the start.</summary>
     public static void Register()

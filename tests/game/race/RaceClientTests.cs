@@ -208,20 +208,18 @@ public sealed class RaceClientTests : IDisposable
         Assert.NotNull(World.Find("btnStart"));
     }
 
+    /// <summary>Also if the save from the player's other computer is loaded meanwhile.</summary>
     [Fact]
     public void TheLobbyShowsThePlayersRaceOnceARun()
     {
-        for (int run = 0; run < 2; run++)
-        {
-            PlayerState.Forget();
-            Look();
-            Assert.True(TolvarRaceHelper.IsStartDue());
-            TolvarRaceHelper.ShowInLobby().Forget();
-            stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
-            PopupManager.CloseAllImmediate();
-            Look();
-            Assert.False(TolvarRaceHelper.IsStartDue());
-        }
+        Look();
+        Assert.True(TolvarRaceHelper.IsStartDue());
+        TolvarRaceHelper.ShowInLobby().Forget();
+        stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
+        PopupManager.CloseAllImmediate();
+        PlayerState.Forget();
+        Look();
+        Assert.False(TolvarRaceHelper.IsStartDue());
     }
 
     [Fact]
