@@ -301,6 +301,19 @@ public class AsleepTests : TwoComputers
         Assert.True(MirraneHelper.IsSyncInitialized);
     }
 
+    /// <summary>At the other computer, a slow line has sent the last levels only after this game has looked for them.</summary>
+    [Fact]
+    public void What_comes_late_from_the_other_computer_is_not_replaced_without_a_question()
+    {
+        OpenLobby();
+        LevelSettingPopup.Open().Forget();
+        GoOnElsewhere(levels: 0);
+        ComeBack();
+        GoOnElsewhere();
+        Gallery.LeaveCard(Stage);
+        Choose("btnServer", nameof(MainPage), 49);
+    }
+
     /// <summary>Shows the lobby, in which the player is asked by the real popup.</summary>
     void OpenLobby()
     {

@@ -54,9 +54,6 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
-    /// <summary>Whether the player has come back since the server was asked. It may have another save by now.</summary>
-    static readonly PerRun<bool> isOutdated = new();
-
     /// <summary>The server's save that was last compared with this computer's.</summary>
     static readonly PerRun<Loaded> other = new();
 
@@ -122,15 +119,17 @@ public static partial class MirraneHelper
         return SyncResult.Success;
     }
 
-    /// <summary>Lets the player go on with one save. Returns whether the server has the same one then.</summary>
-    static async Task<bool> SyncNow()
+    /// <summary>
+    /// Lets the player go on with one save. Returns whether the server has the same one then. `equal` is the version of the server's save
+    /// that this computer's was equal to before the player went on here.
+    /// </summary>
+    static async Task<bool> SyncNow(string? equal = null)
     {
         state.Value = State.Unknown;
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         BeginWatching();
         if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
         await uploading.Value;
-        isOutdated.Value = false;
         if (await Ask() is not { } server) return false;
         if (server.isEqual)
         {
@@ -139,7 +138,7 @@ public static partial class MirraneHelper
             return true;
         }
         bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        return isBehind ? await Replace() : server.Game.IsWhole && await MakeOne(server);
+        return isBehind ? await Replace() : server.Game.IsWhole && await MakeOne(server, equal);
     }
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
@@ -158,16 +157,18 @@ public static partial class MirraneHelper
     /// Makes one save of this computer's and the server's. If they're equal in all that the player would miss, they're joined. Otherwise, he
     /// chooses one.
     /// </summary>
-    static async Task<bool> MakeOne(Loaded server)
+    static async Task<bool> MakeOne(Loaded server, string? equal)
     {
         var signIn = DatasyncPopup.ThisSignIn;
-        bool isEqual = IsEqual(ThisGame, server.Game), isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
+        bool isEqual = server.lastUpdatedAt == equal || IsEqual(ThisGame, server.Game);
+        bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
         state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
         if (isDeclined) return false;
-        int player = PlayerState.Version;
-        await After.Until(static () => !App.IsAway && dataConflictResolver.IsReadyToResolve);
-        if (isOutdated.Value || player != PlayerState.Version) return await SyncNow();
-        isEqual |= IsEqual(ThisGame, server.Game); // he may have played on meanwhile, and have caught up
+        if (!IsPlayerReady)
+        {
+            await After.Until(static () => IsPlayerReady);
+            return await SyncNow(isEqual ? server.lastUpdatedAt : null); // he may have gone on meanwhile, here or at the other computer
+        }
         var choice = isEqual ? Join(server) : await Choose(server, signIn);
         state.Value = State.OnlyHere;
         if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
@@ -176,6 +177,8 @@ public static partial class MirraneHelper
         Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
         return await Replace();
     }
+
+    static bool IsPlayerReady => !App.IsAway && dataConflictResolver.IsReadyToResolve;
 
     /// <summary>Whether the saves are equal in all that the player would miss, apart from what is joined in any case.</summary>
     static bool IsEqual(SavedGame here, SavedGame there)

@@ -160,7 +160,6 @@ public static partial class MirraneHelper
     /// <summary>The player may have gone on at another computer meanwhile. What he wins in an old save would be lost.</summary>
     static void OnCameBack(double absence)
     {
-        isOutdated.Value = true;
         if (absence > LongAbsence) declined.Value = null;
         Sync().Forget();
     }
