@@ -20,6 +20,12 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
     /// <summary>How long slow services take, in real seconds. In the game, several seconds pass meanwhile.</summary>
     const double SlowSeconds = 0.1;
 
+    /// <summary>
+    /// Seconds without input after which a game knows that its player was away. If he's back sooner, it doesn't look for another save before
+    /// its next upload.
+    /// </summary>
+    const int ShortestAbsence = 20;
+
     /// <summary>Seconds after which everything must be saved, however long the services have failed.</summary>
     const int LongestPause = 400;
 
@@ -110,7 +116,7 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
             case 0: Do("begin", Any(levels)); break;
             case 1: Do("go", Any(places)); break;
         }
-        var left = here.Do("wait", dice.Next(5, 300));
+        var left = here.Do("wait", dice.Next(ShortestAbsence, 300));
         if (EndTrouble()) left = here.Do("wait", LongestPause);
         if (left.IsSaved) saved[Player] = left.Has; // otherwise he has left before it was clear which save goes on
         questions = 0;
