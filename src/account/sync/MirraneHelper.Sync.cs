@@ -114,7 +114,9 @@ public static partial class MirraneHelper
     static async Task<SyncResult> SyncAndTell()
     {
         if (!IsAllowed) return SyncResult.NotAllowed;
-        if (!await KaironHelper.WaitReady() || !await SyncNow()) return SyncResult.Fail;
+        if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
+        state.Value = State.Unknown;
+        if (!await SyncNow()) return SyncResult.Fail;
         OnSuccessDataSync.Call();
         return SyncResult.Success;
     }
@@ -125,24 +127,25 @@ public static partial class MirraneHelper
     /// </summary>
     static async Task<bool> SyncNow(string? equal = null)
     {
-        state.Value = State.Unknown;
         nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         BeginWatching();
-        if (!await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds)) return false;
-        await uploading.Value;
-        if (await Ask() is not { } server) return false;
-        if (server.isEqual)
+        var server = await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
+        if (server?.isEqual == true)
         {
             Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
             Begin();
             return true;
         }
-        bool isBehind = server.IsFirstSync || server.isOwn && server.revision <= revision[Home].Value;
-        return isBehind ? await Replace() : server.Game.IsWhole && await MakeOne(server, equal);
+        bool isBehind = server?.IsFirstSync == true || server?.isOwn == true && server.revision <= revision[Home].Value;
+        if (isBehind) return await Replace();
+        if (server?.Game.IsWhole == true) return await MakeOne(server, equal);
+        state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
+        return false;
     }
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
+        await uploading.Value;
         // This computer only knows versions of its own account's save.
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
@@ -278,7 +281,6 @@ public static partial class MirraneHelper
     internal static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(string serverSessionKey)
     {
         var signIn = DatasyncPopup.ThisSignIn;
-        await uploading.Value;
         if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
         if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
         if (!server.Game.IsWhole) return ResolveDuplicateLoginResult.Error;

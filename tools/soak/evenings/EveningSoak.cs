@@ -21,8 +21,8 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
     const double SlowSeconds = 0.1;
 
     /// <summary>
-    /// Seconds without input after which a game knows that its player was away. If he's back sooner, it doesn't look for another save before
-    /// its next upload.
+    /// Seconds without input after which a game knows that its player was away. If he's back sooner, it doesn't look for another save
+    /// before its next upload.
     /// </summary>
     const int ShortestAbsence = 20;
 
