@@ -86,7 +86,6 @@ public static class OpenGamePlayer
                 ["volleys in the endless mode"] = ClassicMode.Instance.BestScore,
                 ["levels in a row"] = MedalRushManager.MedalRushCount,
                 ["blocks of the mission"] = MissionPopup.Count,
-                ["cup's rounds"] = GoldenCupManager.GetCurrentRoundIndex(),
             };
         }
     }
@@ -144,16 +143,18 @@ public static class OpenGamePlayer
         stage.Until(static () => PageManager.CurrentPage != null && LoadingHandler.IsInitSyncComplete, 120);
     }
 
-    /// <summary>Loads the player's team, race and league.</summary>
+    /// <summary>Loads the player's team, race, league and cup.</summary>
     static void AskAboutContests()
     {
         var race = stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
-        stage.Until(Task.WhenAll(TeamDBController.Instance.UpdateMyInfoAsync(), FirebaseRanking.CheckRanking()));
+        stage.Until(Task.WhenAll(TeamDBController.Instance.UpdateMyInfoAsync(), FirebaseRanking.CheckRanking(),
+            GoldenCupManager.SyncWithServer()));
         contests = new()
         {
             ["teams"] = TeamDBController.Instance.HasTeam ? 1 : 0,
             ["levels in the race"] = race?.LeaderboardData.Mine?.Score ?? 0,
             ["stars in the league"] = (int)(FirebaseRanking.Mine?.score ?? 0),
+            ["cup's rounds"] = GoldenCupManager.GetCurrentRoundIndex(),
         };
     }
 
