@@ -22,8 +22,8 @@ public static class OpenGamePlayer
     /// <summary>Seconds for which the player waits for a button.</summary>
     const double Patience = 10;
 
-    /// <summary>The most times that the player presses PLAY for one level.</summary>
-    const int MaxPresses = 30;
+    /// <summary>Seconds in which PLAY has to lead to a level, however many cards come before it.</summary>
+    const int SecondsToBegin = 30;
 
     const int LevelSeconds = 30;
 
@@ -290,9 +290,9 @@ public static class OpenGamePlayer
     static void Begin(string what)
     {
         Go(what);
-        for (int looks = 0; PageManager.CurrentPage is not PlayPage; looks++)
+        for (int second = 0; PageManager.CurrentPage is not PlayPage; second++)
         {
-            if (looks > MaxPresses) throw new TimeoutException($"PLAY does nothing on {Screen}");
+            if (second > SecondsToBegin) throw new TimeoutException($"PLAY does nothing on {Screen}");
             if (IsBusy) { }
             else if (Next == null && (Find("btnPlay") ?? Find(ways[what][^1])) is { } play) stage.Tap(play.Owner);
             else if (Next != null || PopupManager.CurrentPopup != null) Respond();
