@@ -38,13 +38,12 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         if (await Server.Address(Setting("authorizeUrl")) is not { } page
             || await Server.Address(Setting("tokenUrl")) is not { } tokens) return false;
         using var signIn = running = new(page, Setting("clientId"), Setting("scope"));
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         try
         {
             IsInBrowser = true;
             Browse();
-            var code = signIn.Code(end.Token);
-            if (!await code.InTime(SignInTimeout, end.Token)) return false;
+            var code = signIn.Code(cancel);
+            if (!await code.InTime(SignInTimeout, cancel)) return false;
             IsInBrowser = false;
             if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
@@ -58,7 +57,6 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         }
         finally
         {
-            end.Cancel();
             (running, IsInBrowser) = (null, false);
         }
     }
