@@ -46,7 +46,7 @@ public static partial class MirraneHelper
 
     const string NothingToReplace = "No Need for Data Sync";
 
-    static readonly PerRun<Task<SyncResult>?> running = new();
+    static readonly PerRun<Task<SyncResult>> running = new(static () => Task.FromResult(SyncResult.Fail));
 
     /// <summary>
     /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again before a sign-in
@@ -69,7 +69,7 @@ public static partial class MirraneHelper
     /// <summary>Whether the player has to choose between two saves. He's asked as soon as nothing else is open.</summary>
     internal static bool IsChoiceDue => state.Value == State.MustChoose || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
-    static bool IsSyncing => running.Value is { IsCompleted: false };
+    static bool IsSyncing => !running.Value.IsCompleted;
 
     /// <summary>
     /// Syncs after a log-in. A player who has just chosen between two accounts has also chosen his save. The result is then a success, even
@@ -87,7 +87,7 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
-    public static Task<SyncResult> Sync() => IsSyncing ? running.Value! : running.Value = SyncAndTell();
+    public static Task<SyncResult> Sync() => IsSyncing ? running.Value : running.Value = SyncAndTell();
 
     /// <summary>
     /// Whether the player goes on with this computer's save. If he still has to choose one, a reward that a service gives only once must
@@ -162,7 +162,6 @@ public static partial class MirraneHelper
     /// </summary>
     static async Task<bool> MakeOne(Loaded server, string? equal)
     {
-        var signIn = DatasyncPopup.ThisSignIn;
         bool isEqual = server.lastUpdatedAt == equal || IsEqual(ThisGame, server.Game);
         bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
         state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
@@ -172,7 +171,7 @@ public static partial class MirraneHelper
             await After.Until(static () => IsPlayerReady);
             return await SyncNow(isEqual ? server.lastUpdatedAt : null); // he may have gone on meanwhile, here or at the other computer
         }
-        var choice = isEqual ? Join(server) : await Choose(server, signIn);
+        var choice = isEqual ? Join(server) : await Choose(server, DatasyncPopup.ThisSignIn);
         state.Value = State.OnlyHere;
         if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
         if (choice != ResolveDataConflictResult.SelectClient) return false;
