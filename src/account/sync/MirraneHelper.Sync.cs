@@ -54,7 +54,7 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
-    /// <summary>The server's save that was last compared with this computer's.</summary>
+    /// <summary>The server's save after a choice: it goes on here, or this computer's replaces it.</summary>
     static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();

@@ -13,12 +13,13 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives the save a new
 /// version id, by which a computer knows whether the server still has its own save. The cloud save is in one of four states:
 /// <code>
-/// Unknown     the server may have another save by now, and is asked
-/// MustChoose  it has one, and the player has to choose between the two
-/// OnlyHere    the player goes on with this computer's save, but the server still has another one
+/// Unknown     the server may have another save by now, and is asked                   to any other state, by its answer
+/// MustChoose  it has one, and the player has to choose between the two                to OnlyHere, when he has answered
+/// OnlyHere    the player goes on, but the server still has another save               to Synced, unless he has chosen none
 /// Synced      the server has this computer's save, and gets each change
 /// </code>
-/// Whenever the player comes back to this computer, the state is Unknown again: he may have gone on at another one.
+/// Each sync begins with Unknown: after a log-in, when the player comes back to this computer, and when the server refuses a change. He may
+/// have gone on at another computer.
 /// </summary>
 public static partial class MirraneHelper
 {
