@@ -121,26 +121,36 @@ public static partial class MirraneHelper
         return SyncResult.Success;
     }
 
-    /// <summary>
-    /// Lets the player go on with one save. Returns whether the server has the same one then. `equal` is the version of the server's save
-    /// that this computer's was equal to before the player went on here.
-    /// </summary>
-    static async Task<bool> SyncNow(string? equal = null)
+    /// <summary>Lets the player go on with one save. Returns whether the server has the same one then.</summary>
+    static async Task<bool> SyncNow()
     {
-        nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
         BeginWatching();
-        var server = await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
-        if (server?.isEqual == true)
+        string? equal = null; // the version of the server's save that this computer's was equal to, before the player went on here
+        while (true)
         {
-            Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
-            Begin();
-            return true;
+            nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
+            var server = await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
+            if (server?.isEqual == true)
+            {
+                Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
+                Begin();
+                return true;
+            }
+            bool isBehind = server?.IsFirstSync == true || server?.isOwn == true && server.revision <= revision[Home].Value;
+            if (isBehind) return await Replace();
+            if (server?.Game.IsWhole != true)
+            {
+                state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
+                return false;
+            }
+            bool isEqual = server.lastUpdatedAt == equal || IsEqual(ThisGame, server.Game);
+            bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
+            state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
+            if (isDeclined) return false;
+            if (IsPlayerReady) return await MakeOne(server, isEqual);
+            if (isEqual) equal = server.lastUpdatedAt;
+            await After.Until(static () => IsPlayerReady); // he may go on meanwhile, here or at the other computer
         }
-        bool isBehind = server?.IsFirstSync == true || server?.isOwn == true && server.revision <= revision[Home].Value;
-        if (isBehind) return await Replace();
-        if (server?.Game.IsWhole == true) return await MakeOne(server, equal);
-        state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
-        return false;
     }
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
@@ -156,21 +166,9 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>
-    /// Makes one save of this computer's and the server's. If they're equal in all that the player would miss, they're joined. Otherwise, he
-    /// chooses one.
-    /// </summary>
-    static async Task<bool> MakeOne(Loaded server, string? equal)
+    /// <summary>Joins the two saves if they're equal in all that the player would miss. Otherwise, he chooses one.</summary>
+    static async Task<bool> MakeOne(Loaded server, bool isEqual)
     {
-        bool isEqual = server.lastUpdatedAt == equal || IsEqual(ThisGame, server.Game);
-        bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
-        state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
-        if (isDeclined) return false;
-        if (!IsPlayerReady)
-        {
-            await After.Until(static () => IsPlayerReady);
-            return await SyncNow(isEqual ? server.lastUpdatedAt : null); // he may have gone on meanwhile, here or at the other computer
-        }
         var choice = isEqual ? Join(server) : await Choose(server, DatasyncPopup.ThisSignIn);
         state.Value = State.OnlyHere;
         if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
