@@ -1,8 +1,11 @@
 namespace Zephra.Backends;
 
-/// <summary>Gives a logged-in player the key with which he uses the realtime database. He has the same id there.</summary>
+/// <summary>
+/// Gives a logged-in player the key with which he uses the realtime database. It's the key of his session, and he has the same id there.
+/// </summary>
 sealed class AnonymousSignIn : Service
 {
-    public AnonymousSignIn(Backend backend) : base(backend, "auth") =>
-        OnUser("/v1/accounts:signUp", user => new { localId = user, idToken = Backend.Sessions.Open(user) });
+    public AnonymousSignIn(Backend backend) : base(backend, "auth") => OnRequest("/v1/accounts:signUp", http =>
+        Caller.Of(http).User is { } user ? Write(http, new { localId = user, idToken = $"{http.Request.Headers["apiKey"]}" })
+            : Backend.RefuseKey(http));
 }

@@ -10,8 +10,8 @@ namespace Zephra.Backends;
 public sealed class Sessions(Store store)
 {
     /// <summary>
-    /// The most sessions that a player may have. One more ends his oldest session. Each start of the game opens two sessions. If one has
-    /// ended too early, the game opens another one.
+    /// The most sessions that a player may have. One more ends his oldest session. Each start of the game opens one. If it has ended too
+    /// early, the game opens another one.
     /// </summary>
     const int MostPerPlayer = 20;
 
