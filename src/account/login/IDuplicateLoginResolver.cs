@@ -1,6 +1,7 @@
 namespace Zephra;
 
-public enum ResolveDuplicateLoginResult { SelectClient, SelectServer, Error }
+/// <summary>The player's choice. None if he has closed the question, and Error if he couldn't be asked.</summary>
+public enum ResolveDuplicateLoginResult { SelectClient, SelectServer, Error, None }
 
 /// <summary>Finds out which of two accounts the player goes on with: this computer's, or the one to which his sign-in leads.</summary>
 public interface IDuplicateLoginResolver

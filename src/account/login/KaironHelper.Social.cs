@@ -151,14 +151,10 @@ public static partial class KaironHelper
         if (!IsSocialLoggedIn) return LoginResult.Success;
         var bridge = GetLoginBridge(LoggedInType);
         var linked = await FindLinked(bridge);
-        if (linked.IsGood ? linked.Value.userId == UserId : !IsUnknown(linked.Value?.result)) return LoginResult.Success;
-        if (linked.IsGood)
-        {
-            var result = await ResolveDuplicateLogin(bridge!, linked.Value);
-            if (result != LoginResult.QarthLoginFail) return result;
-        }
-        LeaveSocialAccount();
-        return LoginResult.Success;
+        bool isElsewhere = linked.IsGood && linked.Value.userId != UserId;
+        var result = isElsewhere ? await ResolveDuplicateLogin(bridge!, linked.Value!) : LoginResult.Success;
+        if (result == LoginResult.NativeLoginFail || IsUnknown(linked.Value?.result)) LeaveSocialAccount();
+        return result == LoginResult.SuccessWithResolveDuplicateLogin ? result : LoginResult.Success;
     }
 
     // ---- Two accounts ----
@@ -191,7 +187,7 @@ public static partial class KaironHelper
             if (choice == ResolveDuplicateLoginResult.SelectServer) await GoOnWith(other, key, bridge.Type);
             else if (choice == ResolveDuplicateLoginResult.SelectClient && await Link(bridge, other.userId))
                 await duplicateLoginResolver.ProcessAfterResolve(choice);
-            else return LoginResult.QarthLoginFail;
+            else return choice == ResolveDuplicateLoginResult.None ? LoginResult.NativeLoginFail : LoginResult.QarthLoginFail;
             return LoginResult.SuccessWithResolveDuplicateLogin;
         }
         finally
