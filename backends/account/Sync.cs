@@ -8,12 +8,13 @@ sealed class Sync : Service
 {
     /// <summary>
     /// A game's request, with the records that it sends. The game itself chooses their new stamp, <paramref name="nextUpdatedAt"/>, so that
-    /// it recognizes them later even if the answer gets lost.
+    /// it recognizes them later even if the answer gets lost. Of all records, it may only replace those that the player has agreed to give
+    /// up: <paramref name="givenUp"/> is their stamp. Early versions don't tell it.
     /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
-        Dictionary<string, string> clientData, Dictionary<string, string> maps)
+        Dictionary<string, string> clientData, Dictionary<string, string> maps, string? givenUp)
     {
-        public Request() : this("", "", "", 0, [], []) { }
+        public Request() : this("", "", "", 0, [], [], null) { }
     }
 
     /// <summary>
@@ -53,7 +54,12 @@ sealed class Sync : Service
             games.Put(user, game with { Device = request.deviceId });
             return Done;
         });
-        OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) => Save(user, request, request.clientData));
+        OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) =>
+        {
+            if (request.givenUp is { } stamp && games.Find(user)?.IsKnownTo(stamp, request.nextUpdatedAt) == false)
+                throw new Refusal("Unauthorized device");
+            return Save(user, request, request.clientData);
+        });
         OnUser<Request>("/UpdateData", (user, request) =>
         {
             if (games.Find(user) is not { } game || game.Device != request.deviceId

@@ -176,6 +176,22 @@ public class AsleepTests : TwoComputers
         Assert.Equal((null, coins + 500), (Popup, OnServer(Me).Item3));
     }
 
+    /// <summary>At first he has only looked at the other computer. Here, a popup is open all the time.</summary>
+    [Fact]
+    public void A_prize_waits_for_the_choice_when_the_player_has_been_away_twice()
+    {
+        OpenLobby();
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        LevelSettingPopup.Open().Forget();
+        GoOnElsewhere(levels: 0);
+        ComeBack();
+        GoOnElsewhere();
+        ComeBack();
+        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
+    }
+
     /// <summary>A computer that has just woken has no network for some seconds.</summary>
     [Fact]
     public void A_prize_waits_for_the_choice_even_if_the_network_comes_late()
@@ -192,6 +208,26 @@ public class AsleepTests : TwoComputers
         Settle();
         Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
         Assert.Equal((49, coins + 500, 1), (Root.Data.gameData.LevelNumber, Coins, asked.Count));
+    }
+
+    /// <summary>The question was open while he went on elsewhere. He answers it before the network is back.</summary>
+    [Fact]
+    public void A_prize_waits_if_the_player_has_taken_an_older_game_without_a_network()
+    {
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        GoOnElsewhere();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            if (asked.Count == 0) GoOnElsewhere();
+            Backend.Faults[""] = asked.Count == 0 ? Fault.Cut : Fault.None;
+            asked.Add(default);
+            return Task.FromResult(Choice.SelectServer);
+        }));
+        ComeBack();
+        Backend.Faults.Mend();
+        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }
 
     [Fact]
@@ -271,6 +307,41 @@ public class AsleepTests : TwoComputers
         ComeBack();
         Assert.Equal([(41, 49)], asked);
         Assert.Equal((other, 49), (Me, Root.Data.gameData.LevelNumber));
+    }
+
+    /// <summary>He has kept another game elsewhere, too, but the services don't answer when this computer asks for that game.</summary>
+    [Fact]
+    public void Who_could_not_be_asked_is_asked_at_the_next_start()
+    {
+        string other = Backend.InTurn(() => Backend.Get<Login>().Create());
+        GoOnElsewhere(account: other);
+        SignInElsewhere(other);
+        int loads = 0; // the first one is refused, as the session has ended
+        Server.Fake(call => call.GetType().Name == "LoadDataIfNotEqual" && ++loads == 2 ? null : PassOn(call));
+        ComeBack();
+        Server.Fake(null);
+        Assert.Empty(asked);
+        Begin();
+        Assert.Equal([(41, 49)], asked);
+        Assert.Equal((other, 49), (Me, Root.Data.gameData.LevelNumber));
+    }
+
+    /// <summary>The game here has a purchase that the other one lacks.</summary>
+    [Fact]
+    public void Who_answers_without_a_network_is_not_asked_again_at_once()
+    {
+        Backend.Faults["sync"] = Fault.Cut;
+        Assert.True(PurchaseManager.Buy("gems50", "iap"));
+        GoOnElsewhere();
+        Backend.Faults.Mend();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            asked.Add(default);
+            Backend.Faults["sync"] = Fault.Cut;
+            return Task.FromResult(asked.Count < 5 ? Choice.SelectClient : Choice.None);
+        }));
+        ComeBack();
+        Assert.Single(asked);
     }
 
     /// <summary>The player closes the question, goes on at the other computer, and comes back.</summary>
@@ -514,5 +585,197 @@ public class AsleepTests : TwoComputers
         GoOnElsewhere();
         ComeBack();
         Choose("btnServer", nameof(MainPage), 49);
+    }
+
+    /// <summary>He has only looked at the other computer, and wins a prize here. He's away again, and the network comes late.</summary>
+    [Fact]
+    public void Who_has_only_looked_elsewhere_is_not_asked_though_the_network_comes_late()
+    {
+        OpenLobby();
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        LevelSettingPopup.Open().Forget();
+        GoOnElsewhere(levels: 0);
+        ComeBack();
+        Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
+        Backend.Faults[""] = Fault.Cut;
+        ComeBack();
+        Backend.Faults.Mend();
+        Gallery.LeaveCard(Stage);
+        Stage.Seconds(40);
+        Assert.False(MirraneHelper.IsChoiceDue);
+        ComeBack();
+        Rest();
+        Assert.Equal(Coins, OnServer(Me).Item3);
+    }
+
+    /// <summary>He has bought something here, and goes on elsewhere while the question is open. One request is lost after his answer.</summary>
+    [Fact]
+    public void A_lost_answer_deletes_no_levels_that_the_question_did_not_show()
+    {
+        Backend.Faults["sync"] = Fault.Cut;
+        Assert.True(PurchaseManager.Buy("gems50", "iap"));
+        GoOnElsewhere();
+        Backend.Faults.Mend();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            asked.Add(default);
+            if (asked.Count > 1) return Task.FromResult(Choice.SelectServer);
+            GoOnElsewhere();
+            (Backend.Faults["sync"], Backend.Faults.Left) = (Fault.Cut, 1);
+            return Task.FromResult(Choice.SelectClient);
+        }));
+        ComeBack();
+        ComeBack();
+        Assert.Equal(57, OnServer(Me).Item1);
+    }
+
+    /// <summary>He closes the question about his save. Then his account has changed elsewhere, and he keeps this computer's.</summary>
+    [Fact]
+    public void Who_keeps_this_computers_account_is_saved_from_then_on()
+    {
+        answer = Choice.None;
+        string other = Backend.InTurn(() => Backend.Get<Login>().Create());
+        GoOnElsewhere(levels: 3, account: other);
+        GoOnElsewhere();
+        ComeBack();
+        SignInElsewhere(other);
+        answer = Choice.SelectClient;
+        ComeBack();
+        Play(50, First);
+        ComeBack();
+        Assert.Equal(50, OnServer(Me).Item1);
+    }
+
+    /// <summary>An upload is under way when he quits, and the next one is lost.</summary>
+    [Fact]
+    public void One_lost_request_keeps_no_last_change_back()
+    {
+        int uploads = 0;
+        Server.Fake(call => call.GetType().Name == "UpdateData" && ++uploads == 2 ? null : PassOn(call));
+        Goods.Grant("coin", 70, "event_goldencup");
+        MirraneHelper.UploadClientData("walletdata");
+        Stage.Until(() => uploads == 1);
+        Goods.Grant("coin", 5, "event_goldencup");
+        Stage.Until(MirraneHelper.SendLast());
+        Server.Fake(null);
+        Assert.Equal(Coins, OnServer(Me).Item3);
+    }
+
+    /// <summary>The game of the account to which his sign-in leads by now can't be read.</summary>
+    [Fact]
+    public void Who_has_no_way_back_to_his_game_is_not_signed_in()
+    {
+        string other = Backend.InTurn(() => Backend.Get<Login>().Create());
+        Backend.InTurn(() => Backend.Get<Sync>().Put(other, "elsewhere", new() { ["gamedata"] = "{}" }, DateTime.UtcNow));
+        SignInElsewhere(other);
+        ComeBack();
+        Assert.False(KaironHelper.IsSocialLoggedIn);
+    }
+
+    /// <summary>While the question is open, he goes on elsewhere. He keeps this game, and claims a race's prize before the services have answered.</summary>
+    [Fact]
+    public void A_prize_waits_until_the_services_have_the_chosen_game()
+    {
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        GoOnElsewhere();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            asked.Add(default);
+            if (asked.Count == 1) GoOnElsewhere();
+            return Task.FromResult(asked.Count == 1 ? Choice.SelectClient : Choice.SelectServer);
+        }));
+        Stage.Seconds(120);
+        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (1, Fault.Slow);
+        int coins = Coins;
+        Pointer.Move(new(300, 301));
+        Stage.Until(() => asked.Count == 1);
+        Stage.Seconds(0.8);
+        Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData));
+        Backend.Faults.Mend();
+        Stage.Seconds(30);
+        Settle();
+        Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData));
+        Assert.Equal(coins + 500, Coins);
+    }
+
+    /// <summary>His sign-in leads to another game, in which he goes on elsewhere while he's asked. No computer has that game any more.</summary>
+    [Fact]
+    public void Who_keeps_this_account_deletes_no_levels_of_the_other_one_that_he_was_not_shown()
+    {
+        string other = Backend.InTurn(() => Backend.Get<Login>().Create());
+        GoOnElsewhere(levels: 3, account: other);
+        SignInElsewhere(other);
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
+        {
+            asked.Add((device.Level, server.Level));
+            if (asked.Count == 1) GoOnElsewhere(levels: 19, account: other);
+            return Task.FromResult(asked.Count == 1 ? Choice.SelectClient : Choice.SelectServer);
+        }));
+        ComeBack();
+        Begin();
+        Assert.Equal([(41, 44), (41, 60)], asked);
+    }
+
+    /// <summary>One request is lost after he has chosen the game to which his sign-in leads.</summary>
+    [Fact]
+    public void One_lost_request_ends_no_sign_in()
+    {
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            (Backend.Faults["sync"], Backend.Faults.Left) = (Fault.Cut, 1);
+            return Task.FromResult(Choice.SelectServer);
+        }));
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn(LoginBridge.TYPE.FACEBOOK));
+        Assert.Equal(112, Root.Data.gameData.LevelNumber);
+    }
+
+    [Fact]
+    public void One_lost_request_asks_nobody_twice()
+    {
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            asked.Add(default);
+            if (asked.Count == 1) (Backend.Faults["sync"], Backend.Faults.Left) = (Fault.Cut, 1);
+            return Task.FromResult(Choice.SelectServer);
+        }));
+        GoOnElsewhere();
+        ComeBack();
+        Pointer.Move(new(10, 10));
+        Stage.Seconds(40);
+        Assert.Single(asked);
+    }
+
+    /// <summary>The services have no save, but say that there's nothing to replace.</summary>
+    [Fact]
+    public void Nothing_to_replace_ends_a_sync()
+    {
+        int replaced = 0;
+        Backend.InTurn(() => Backend.Get<Sync>().Forget(Me));
+        Stage.Seconds(120);
+        Server.Fake(call =>
+        {
+            if (call.GetType().Name == "LoadDataIfNotEqual") return Answer("firstSync");
+            if (call.GetType().Name != "ReplaceDataIfNotEqual") return null;
+            replaced++;
+            return Answer("No Need for Data Sync");
+
+            async Task<object?> Answer(string result)
+            {
+                await After.RealSeconds(0.05);
+                var type = call.GetType().BaseType!.GetGenericArguments()[0];
+                object value = Newtonsoft.Json.JsonConvert.DeserializeObject($$"""{"result":"{{result}}"}""", type)!;
+                return Activator.CreateInstance(typeof(Answer<>).MakeGenericType(type), value, Trouble.Refused, result);
+            }
+        });
+        Pointer.Move(new(300, 301));
+        Stage.Seconds(20);
+        Server.Fake(null);
+        Assert.Equal(1, replaced);
     }
 }

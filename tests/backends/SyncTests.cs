@@ -1,4 +1,3 @@
-using System.Reflection;
 using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 
@@ -85,9 +84,7 @@ public class SyncTests : TwoComputers
 
         async Task<object?> Repeat(object call)
         {
-            var sent = (Task)call.GetType().GetMethod("Send", BindingFlags.Instance | BindingFlags.NonPublic)!.Invoke(call, null)!;
-            await sent;
-            object? answer = sent.GetType().GetProperty("Result")!.GetValue(sent);
+            object? answer = await PassOn(call);
             return call.GetType().Name == repeated ? first ??= answer : answer;
         }
     }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
 
@@ -128,6 +129,14 @@ public abstract class TwoComputers : TestServices
         if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) Stage.Until(MirraneHelper.Sync());
         Settle();
         return result;
+    }
+
+    /// <summary>Sends a request that <see cref="Server.Fake"/> has caught, and returns the services' answer.</summary>
+    protected static async Task<object?> PassOn(object call)
+    {
+        var sent = (Task)call.GetType().GetMethod("Send", BindingFlags.Instance | BindingFlags.NonPublic)!.Invoke(call, null)!;
+        await sent;
+        return sent.GetType().GetProperty("Result")!.GetValue(sent);
     }
 
     /// <summary>Starts the game and waits for its first page.</summary>

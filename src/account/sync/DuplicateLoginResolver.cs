@@ -11,7 +11,7 @@ sealed class DuplicateLoginResolver : IDuplicateLoginResolver
 
     public Task<bool> ProcessAfterResolve(ResolveDuplicateLoginResult result) => result switch
     {
-        ResolveDuplicateLoginResult.SelectClient => MirraneHelper.Replace(),
+        ResolveDuplicateLoginResult.SelectClient => MirraneHelper.ReplaceOwn(),
         ResolveDuplicateLoginResult.SelectServer => MirraneHelper.SaveTempServerDataToClient(),
         _ => Task.FromResult(false),
     };

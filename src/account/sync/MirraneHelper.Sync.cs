@@ -34,8 +34,9 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
+    /// <summary>The server refuses this if it has another version than <paramref name="givenUp"/> by now.</summary>
     sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
-        IReadOnlyDictionary<string, string> clientData)
+        IReadOnlyDictionary<string, string> clientData, string? givenUp)
         : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual")
     {
         internal override bool SavesFirst => true;
@@ -54,7 +55,10 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
-    /// <summary>The server's save after a choice: it goes on here, or this computer's replaces it.</summary>
+    /// <summary>The version id of the server's save that this computer's was equal to, before the player went on here.</summary>
+    static readonly PerRun<string?> equal = new();
+
+    /// <summary>The server's save after the player's choice: it goes on here, or this computer's replaces it.</summary>
     static readonly PerRun<Loaded> other = new();
 
     static IDataConflictResolver dataConflictResolver = new DataConflictResolver();
@@ -89,13 +93,20 @@ public static partial class MirraneHelper
     /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
     public static Task<SyncResult> Sync() => IsSyncing ? running.Value : running.Value = SyncAndTell();
 
+    /// <summary>Asks the server for its save, even if a sync has done so and waits for the player since.</summary>
+    static void SyncAnew()
+    {
+        if (state.Value == State.OnlyHere) state.Value = State.Unknown;
+        Sync().Forget();
+    }
+
     /// <summary>
     /// Whether the player goes on with this computer's save. If he still has to choose one, a reward that a service gives only once must
     /// wait: it would be lost with the other save.
     /// </summary>
     internal static async Task<bool> MayTakeReward()
     {
-        if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
+        if (App.IsAway) SyncAnew(); // a contest has ended, and the player may be at his other computer
         await Compare().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
         return !IsChoiceDue;
     }
@@ -125,7 +136,6 @@ public static partial class MirraneHelper
     static async Task<bool> SyncNow()
     {
         BeginWatching();
-        string? equal = null; // the version of the server's save that this computer's was equal to, before the player went on here
         while (true)
         {
             nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
@@ -137,19 +147,23 @@ public static partial class MirraneHelper
                 return true;
             }
             bool isBehind = server?.IsFirstSync == true || server?.isOwn == true && server.revision <= revision[Home].Value;
-            if (isBehind) return await Replace();
-            if (server?.Game.IsWhole != true)
+            if (!isBehind)
             {
-                state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
-                return false;
+                if (server?.Game.IsWhole != true)
+                {
+                    state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
+                    return false;
+                }
+                var choice = await MakeOne(server);
+                if (choice == null) continue;
+                if (choice != ResolveDataConflictResult.SelectClient)
+                    return choice == ResolveDataConflictResult.SelectServer && await SaveTempServerDataToClient();
+                server = other.Value;
+                // If the server doesn't get this computer's save now, it gets it later, and the player isn't asked again.
+                Remember(server.lastUpdatedAt, server.revision, "");
             }
-            bool isEqual = server.lastUpdatedAt == equal || IsEqual(ThisGame, server.Game);
-            bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
-            state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
-            if (isDeclined) return false;
-            if (IsPlayerReady) return await MakeOne(server, isEqual);
-            if (isEqual) equal = server.lastUpdatedAt;
-            await After.Until(static () => IsPlayerReady); // he may go on meanwhile, here or at the other computer
+            // If the server refuses it, it has a later save by now.
+            if (await Replace(server!.lastUpdatedAt) != Trouble.Refused || IsSyncInitialized) return IsSyncInitialized;
         }
     }
 
@@ -166,16 +180,25 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>Joins the two saves if they're equal in all that the player would miss. Otherwise, he chooses one.</summary>
-    static async Task<bool> MakeOne(Loaded server, bool isEqual)
+    /// <summary>
+    /// Joins this computer's save and the server's if they're equal in all that the player would miss. Otherwise, he chooses one. Returns
+    /// null if he had to be waited for: he may have gone on meanwhile, here or at the other computer.
+    /// </summary>
+    static async Task<ResolveDataConflictResult?> MakeOne(Loaded server)
     {
+        bool isEqual = server.lastUpdatedAt == equal.Value || IsEqual(ThisGame, server.Game);
+        bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
+        state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
+        if (isDeclined) return ResolveDataConflictResult.None;
+        if (!IsPlayerReady)
+        {
+            if (isEqual) equal.Value = server.lastUpdatedAt;
+            await After.Until(static () => IsPlayerReady || state.Value == State.Unknown);
+            return null;
+        }
         var choice = isEqual ? Join(server) : await Choose(server, DatasyncPopup.ThisSignIn);
-        state.Value = State.OnlyHere;
-        if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
-        if (choice != ResolveDataConflictResult.SelectClient) return false;
-        // If the server doesn't get this computer's save now, it gets it later, and the player isn't asked again.
-        Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
-        return await Replace();
+        state.Value = choice == ResolveDataConflictResult.SelectClient ? State.Unknown : State.OnlyHere;
+        return choice;
     }
 
     static bool IsPlayerReady => !App.IsAway && dataConflictResolver.IsReadyToResolve;
@@ -213,12 +236,16 @@ public static partial class MirraneHelper
                 declined.Value = server.lastUpdatedAt;
                 return ResolveDataConflictResult.None;
             }
-            using (ScreenLock.Lock(true))
-                if (await Ask(sessionKey) is { Game.IsWhole: true } latest) server = latest;
+            Loaded? latest;
+            using (ScreenLock.Lock(true)) latest = await Ask(sessionKey);
             if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
-            // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown: the
-            // computer may have slept while he was asked.
-            if (choice == ResolveDataConflictResult.SelectClient && !DataConflictResolver.IsEqualData(seen, server.Game)) continue;
+            if (latest?.Game.IsWhole == true)
+            {
+                server = latest;
+                // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown:
+                // the computer may have slept while he was asked.
+                if (choice == ResolveDataConflictResult.SelectClient && !DataConflictResolver.IsEqualData(seen, server.Game)) continue;
+            }
             var here = ThisGame;
             if (here.JoinPurchases(server.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
             other.Value = server;
@@ -233,14 +260,14 @@ public static partial class MirraneHelper
         PlayerState.Forget();
     }
 
-    /// <summary>Replaces the server's save by this computer's. Returns whether that has worked.</summary>
-    internal static async Task<bool> Replace()
+    /// <summary>Replaces the server's save by this computer's, if it still has the version that is given up.</summary>
+    static async Task<Trouble> Replace(string? givenUp)
     {
-        var answer = await Send(static records =>
-            new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
+        var answer = await Send(records =>
+            new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records, givenUp ?? None));
         if (answer.IsGood || answer.Value?.result == NothingToReplace) Begin();
         else state.Value = State.Unknown;
-        return IsSyncInitialized;
+        return answer.Trouble;
     }
 
     /// <summary>Replaces this computer's save by the server's. Everything is saved together, before the first await.</summary>
@@ -254,8 +281,8 @@ public static partial class MirraneHelper
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
         });
         PlayerState.Forget();
-        await Server.Ask(new UpdateDeviceId(DeviceId)); // if the server doesn't get this, the next upload tells it
-        Begin();
+        if ((await Server.Ask(new UpdateDeviceId(DeviceId))).IsGood) Begin();
+        else state.Value = State.Unknown; // the server may have a later save by now
         return true;
     }
 
@@ -272,6 +299,13 @@ public static partial class MirraneHelper
 
     internal static bool IsReadyToResolveDuplicateLogin => dataConflictResolver.IsReadyToResolve;
 
+    /// <summary>Sends the save of the account that the player keeps. If it has a later one, he's asked about it next.</summary>
+    internal static async Task<bool> ReplaceOwn()
+    {
+        declined.Value = null;
+        return await Replace(LastUpdatedAt) == Trouble.None;
+    }
+
     /// <summary>
     /// Chooses between the saves of two accounts. The session key is that of the account to which the player's social account is linked.
     /// </summary>
@@ -280,7 +314,7 @@ public static partial class MirraneHelper
         var signIn = DatasyncPopup.ThisSignIn;
         if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
         if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
-        if (!server.Game.IsWhole) return ResolveDuplicateLoginResult.Error;
+        if (!server.Game.IsWhole) return ResolveDuplicateLoginResult.None;
         var here = ThisGame;
         if (IsEqual(here, server.Game))
         {
@@ -294,6 +328,7 @@ public static partial class MirraneHelper
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,
+            ResolveDataConflictResult.None => ResolveDuplicateLoginResult.None,
             _ => ResolveDuplicateLoginResult.Error,
         };
     }

@@ -162,7 +162,7 @@ public static partial class MirraneHelper
     static void OnCameBack(double absence)
     {
         if (absence > LongAbsence) declined.Value = null;
-        Sync().Forget();
+        SyncAnew();
     }
 
     static Task Upload() => IsUploading ? uploading.Value : uploading.Value = UploadAll();
