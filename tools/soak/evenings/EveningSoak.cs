@@ -143,7 +143,7 @@ public sealed class EveningSoak(int seed, int changes) : IDisposable
     void GoOnAtThirdComputer(int level)
     {
         here.Do("wait", LongestPause); // the last changes may still have to be sent
-        var all = Do("ask").Has;
+        var all = saved[Player] = Do("ask").Has;
         BeginAnotherGame(level);
         BeSaved();
         Compare(all, Do("ask").Has);
