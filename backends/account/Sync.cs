@@ -51,6 +51,8 @@ sealed class Sync : Service
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
             if (games.Find(user) is not { } game) throw new Refusal("Invalid input");
+            bool isSeen = request.lastUpdatedAt == "" || game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
+            if (!isSeen) throw new Refusal("Unauthorized device");
             games.Put(user, game with { Device = request.deviceId });
             return Done;
         });

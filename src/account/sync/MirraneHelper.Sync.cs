@@ -21,6 +21,9 @@ public static partial class MirraneHelper
     {
         public bool IsFirstSync => result == "firstSync";
 
+        /// <summary>Whether the server has no save, or only an older one from this computer.</summary>
+        internal bool IsBehind => IsFirstSync || isOwn && revision <= MirraneHelper.revision[Home].Value;
+
         /// <summary>The save on the server. Purchases and flags from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
@@ -29,14 +32,15 @@ public static partial class MirraneHelper
             new(await WebRequestHelper.Elsewhere(() => DeserializeWithDataObjects(serverData ?? [])), lastPlayed);
     }
 
-    sealed record UpdateDeviceId(string deviceId) : JsonCall<Saved>("mirrane", "/UpdateDeviceId")
+    /// <summary>Makes this the computer that may change the save. Refused if the server has a later one by now.</summary>
+    sealed record UpdateDeviceId(string deviceId, string lastUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId")
     {
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>The server refuses this if it has another version than <paramref name="givenUp"/> by now.</summary>
+    /// <summary>Replaces the version <paramref name="givenUp"/>. Refused if the server has another one by now.</summary>
     sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
-        IReadOnlyDictionary<string, string> clientData, string? givenUp)
+        IReadOnlyDictionary<string, string> clientData, string givenUp)
         : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual")
     {
         internal override bool SavesFirst => true;
@@ -90,14 +94,14 @@ public static partial class MirraneHelper
     public static Task<SyncResult> SyncWithSocialLoginResult(LoginResult result, LoginBridge.TYPE type) =>
         SyncWithInitLoginResult(result, type);
 
-    /// <summary>Syncs this computer's save with the server's. If a sync is running already, its result is returned.</summary>
-    public static Task<SyncResult> Sync() => IsSyncing ? running.Value : running.Value = SyncAndTell();
-
-    /// <summary>Asks the server for its save, even if a sync has done so and waits for the player since.</summary>
-    static void SyncAnew()
+    /// <summary>
+    /// Syncs this computer's save with the server's. If a sync is running already, its result is returned. If it waits for the player to
+    /// join two equal saves, it asks the server again.
+    /// </summary>
+    public static Task<SyncResult> Sync()
     {
         if (state.Value == State.OnlyHere) state.Value = State.Unknown;
-        Sync().Forget();
+        return IsSyncing ? running.Value : running.Value = SyncAndTell();
     }
 
     /// <summary>
@@ -106,7 +110,7 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task<bool> MayTakeReward()
     {
-        if (App.IsAway) SyncAnew(); // a contest has ended, and the player may be at his other computer
+        if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
         await Compare().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
         return !IsChoiceDue;
     }
@@ -132,7 +136,9 @@ public static partial class MirraneHelper
         return SyncResult.Success;
     }
 
-    /// <summary>Lets the player go on with one save. Returns whether the server has the same one then.</summary>
+    /// <summary>
+    /// Asks the server for its save, and lets the player go on with one save. Returns whether the server has the same one then.
+    /// </summary>
     static async Task<bool> SyncNow()
     {
         BeginWatching();
@@ -140,32 +146,29 @@ public static partial class MirraneHelper
         {
             nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
             var server = await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
-            if (server?.isEqual == true)
+            if (server is { isEqual: true })
             {
                 Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
                 Begin();
                 return true;
             }
-            bool isBehind = server?.IsFirstSync == true || server?.isOwn == true && server.revision <= revision[Home].Value;
-            if (!isBehind)
+            if (server is { IsBehind: true }) return await Replace(server.lastUpdatedAt);
+            if (server is not { Game.IsWhole: true })
             {
-                if (server?.Game.IsWhole != true)
-                {
-                    state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
-                    return false;
-                }
-                var choice = await MakeOne(server);
-                if (choice == null) continue;
-                if (choice != ResolveDataConflictResult.SelectClient)
-                    return choice == ResolveDataConflictResult.SelectServer && await SaveTempServerDataToClient();
-                server = other.Value;
-                // If the server doesn't get this computer's save now, it gets it later, and the player isn't asked again.
-                Remember(server.lastUpdatedAt, server.revision, "");
+                state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
+                return false;
             }
-            // If the server refuses it, it has a later save by now.
-            if (await Replace(server!.lastUpdatedAt) != Trouble.Refused || IsSyncInitialized) return IsSyncInitialized;
+            if (IsEqual(ThisGame, server.Game)) equal.Value = server.lastUpdatedAt;
+            bool isEqual = server.lastUpdatedAt == equal.Value, isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
+            state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
+            if (isDeclined) return false;
+            if (IsPlayerReady) return await MakeOne(server, isEqual);
+            // Until he's ready, he may go on here or at the other computer: the server is asked again then.
+            await After.Until(static () => IsPlayerReady || state.Value == State.Unknown);
         }
     }
+
+    static bool IsPlayerReady => !App.IsAway && dataConflictResolver.IsReadyToResolve;
 
     static async Task<Loaded?> Ask(string? sessionKey = null)
     {
@@ -180,35 +183,30 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>
-    /// Joins this computer's save and the server's if they're equal in all that the player would miss. Otherwise, he chooses one. Returns
-    /// null if he had to be waited for: he may have gone on meanwhile, here or at the other computer.
-    /// </summary>
-    static async Task<ResolveDataConflictResult?> MakeOne(Loaded server)
-    {
-        bool isEqual = server.lastUpdatedAt == equal.Value || IsEqual(ThisGame, server.Game);
-        bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
-        state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
-        if (isDeclined) return ResolveDataConflictResult.None;
-        if (!IsPlayerReady)
-        {
-            if (isEqual) equal.Value = server.lastUpdatedAt;
-            await After.Until(static () => IsPlayerReady || state.Value == State.Unknown);
-            return null;
-        }
-        var choice = isEqual ? Join(server) : await Choose(server, DatasyncPopup.ThisSignIn);
-        state.Value = choice == ResolveDataConflictResult.SelectClient ? State.Unknown : State.OnlyHere;
-        return choice;
-    }
-
-    static bool IsPlayerReady => !App.IsAway && dataConflictResolver.IsReadyToResolve;
-
     /// <summary>Whether the saves are equal in all that the player would miss, apart from what is joined in any case.</summary>
     static bool IsEqual(SavedGame here, SavedGame there)
     {
         here.JoinPurchases(there);
         here.JoinMarks(there);
         return DataConflictResolver.IsEqualData(here, there);
+    }
+
+    /// <summary>
+    /// Joins this computer's save and the server's if they're equal, else lets the player choose one. Returns whether the server has the
+    /// save that goes on.
+    /// </summary>
+    static async Task<bool> MakeOne(Loaded server, bool isEqual)
+    {
+        var choice = isEqual ? Join(server) : await Choose(server);
+        if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
+        if (choice == ResolveDataConflictResult.SelectClient)
+        {
+            // If the server doesn't get this computer's save now, it gets it later, and the player isn't asked again.
+            Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
+            return await Replace(other.Value.lastUpdatedAt);
+        }
+        state.Value = State.OnlyHere;
+        return false;
     }
 
     static ResolveDataConflictResult Join(Loaded server)
@@ -223,34 +221,27 @@ public static partial class MirraneHelper
     /// Lets the player choose between this computer's save and another one. The one that he keeps gets the other one's purchases. Returns
     /// None if he chooses none.
     /// </summary>
-    static async Task<ResolveDataConflictResult> Choose(Loaded server, CancellationToken signIn, string? sessionKey = null)
+    static async Task<ResolveDataConflictResult> Choose(Loaded server, string? sessionKey = null)
     {
-        while (true)
+        await After.Until(static () => dataConflictResolver.IsReadyToResolve);
+        var seen = await server.Read();
+        var choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
+        if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
         {
-            await After.Until(static () => dataConflictResolver.IsReadyToResolve);
-            if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
-            var seen = await server.Read();
-            var choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
-            if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
-            {
-                declined.Value = server.lastUpdatedAt;
-                return ResolveDataConflictResult.None;
-            }
-            Loaded? latest;
-            using (ScreenLock.Lock(true)) latest = await Ask(sessionKey);
-            if (signIn.IsCancellationRequested) return ResolveDataConflictResult.None;
-            if (latest?.Game.IsWhole == true)
-            {
-                server = latest;
-                // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown:
-                // the computer may have slept while he was asked.
-                if (choice == ResolveDataConflictResult.SelectClient && !DataConflictResolver.IsEqualData(seen, server.Game)) continue;
-            }
-            var here = ThisGame;
-            if (here.JoinPurchases(server.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
-            other.Value = server;
-            return choice;
+            declined.Value = server.lastUpdatedAt;
+            return ResolveDataConflictResult.None;
         }
+        var latest = server;
+        using (ScreenLock.Lock(true))
+            if (await Ask(sessionKey) is { Game.IsWhole: true } answer) latest = answer;
+        // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown: the
+        // computer may have slept while he was asked.
+        if (choice == ResolveDataConflictResult.SelectClient && latest.lastUpdatedAt != server.lastUpdatedAt
+            && !DataConflictResolver.IsEqualData(seen, latest.Game)) return await Choose(latest, sessionKey);
+        var here = ThisGame;
+        if (here.JoinPurchases(latest.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
+        other.Value = latest;
+        return choice;
     }
 
     /// <summary>Replaces this computer's save by another one.</summary>
@@ -260,14 +251,16 @@ public static partial class MirraneHelper
         PlayerState.Forget();
     }
 
-    /// <summary>Replaces the server's save by this computer's, if it still has the version that is given up.</summary>
-    static async Task<Trouble> Replace(string? givenUp)
+    /// <summary>
+    /// Replaces the server's save by this computer's, if the server still has the version that is given up. Returns whether that has worked.
+    /// </summary>
+    static async Task<bool> Replace(string? givenUp)
     {
+        state.Value = State.Unknown; // if the server refuses this, it has a later save by now
         var answer = await Send(records =>
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records, givenUp ?? None));
         if (answer.IsGood || answer.Value?.result == NothingToReplace) Begin();
-        else state.Value = State.Unknown;
-        return answer.Trouble;
+        return IsSyncInitialized;
     }
 
     /// <summary>Replaces this computer's save by the server's. Everything is saved together, before the first await.</summary>
@@ -281,8 +274,8 @@ public static partial class MirraneHelper
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
         });
         PlayerState.Forget();
-        if ((await Server.Ask(new UpdateDeviceId(DeviceId))).IsGood) Begin();
-        else state.Value = State.Unknown; // the server may have a later save by now
+        state.Value = State.Unknown; // if the server refuses this, it has a later save by now
+        if ((await Server.Ask(new UpdateDeviceId(DeviceId, LastUpdatedAt))).IsGood) Begin();
         return true;
     }
 
@@ -299,11 +292,11 @@ public static partial class MirraneHelper
 
     internal static bool IsReadyToResolveDuplicateLogin => dataConflictResolver.IsReadyToResolve;
 
-    /// <summary>Sends the save of the account that the player keeps. If it has a later one, he's asked about it next.</summary>
-    internal static async Task<bool> ReplaceOwn()
+    /// <summary>Sends the save of the account that the player keeps. If the server has a later one, he's asked about it next.</summary>
+    internal static Task<bool> ReplaceOwn()
     {
         declined.Value = null;
-        return await Replace(LastUpdatedAt) == Trouble.None;
+        return Replace(LastUpdatedAt);
     }
 
     /// <summary>
@@ -312,7 +305,8 @@ public static partial class MirraneHelper
     internal static async Task<ResolveDuplicateLoginResult> ResolveDuplicateLogin(string serverSessionKey)
     {
         var signIn = DatasyncPopup.ThisSignIn;
-        if (await Ask(serverSessionKey) is not { } server) return ResolveDuplicateLoginResult.Error;
+        var server = await Ask(serverSessionKey);
+        if (server == null || signIn.IsCancellationRequested) return ResolveDuplicateLoginResult.Error;
         if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
         if (!server.Game.IsWhole) return ResolveDuplicateLoginResult.None;
         var here = ThisGame;
@@ -324,12 +318,11 @@ public static partial class MirraneHelper
             other.Value = server;
             return ResolveDuplicateLoginResult.SelectServer;
         }
-        return await Choose(server, signIn, serverSessionKey) switch
+        return await Choose(server, serverSessionKey) switch
         {
             ResolveDataConflictResult.SelectClient => ResolveDuplicateLoginResult.SelectClient,
             ResolveDataConflictResult.SelectServer => ResolveDuplicateLoginResult.SelectServer,
-            ResolveDataConflictResult.None => ResolveDuplicateLoginResult.None,
-            _ => ResolveDuplicateLoginResult.Error,
+            _ => ResolveDuplicateLoginResult.None,
         };
     }
 }

@@ -11,15 +11,17 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 
 /// <summary>
 /// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives the save a new
-/// version id, by which a computer knows whether the server still has its own save. The cloud save is in one of four states:
+/// version id. By it, a computer knows whether the server still has its own save, and the server refuses to replace a version that the
+/// player hasn't agreed to give up. The cloud save is in one of four states:
 /// <code>
 /// Unknown     the server may have another save by now, and is asked                   to any other state, by its answer
-/// MustChoose  it has one, and the player has to choose between the two                to OnlyHere, when he has answered
-/// OnlyHere    the player goes on, but the server still has another save               to Synced, unless he has chosen none
-/// Synced      the server has this computer's save, and gets each change
+/// MustChoose  it has one, and the player has to choose between the two                to Unknown, or to OnlyHere if he chooses none
+/// OnlyHere    it has one, but the player needn't choose: both are equal, and will     to Unknown
+///             be joined when nothing else is open, or he has closed the question
+/// Synced      the server has this computer's save, and gets each change               to Unknown
 /// </code>
-/// Each sync begins with Unknown: after a log-in, when the player comes back to this computer, and when the server refuses a change. He may
-/// have gone on at another computer.
+/// The state becomes Unknown after a log-in and after the player's choice, whenever he comes back to this computer, and when the server
+/// refuses a change: he may have gone on at another computer.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -162,7 +164,7 @@ public static partial class MirraneHelper
     static void OnCameBack(double absence)
     {
         if (absence > LongAbsence) declined.Value = null;
-        SyncAnew();
+        Sync().Forget();
     }
 
     static Task Upload() => IsUploading ? uploading.Value : uploading.Value = UploadAll();
