@@ -70,6 +70,17 @@ static class SoakCommand
             return (null, soak.Run());
         }));
 
+        var changing = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 1000 };
+        var saves = new Command("saves",
+            "Lets a player go on at other computers while his game is open and requests are lost, and looks for what he hasn't given up.")
+            { changing, seed };
+        saves.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(changing))], seed =>
+        {
+            using var soak = new SaveSoak(seed, steps: 20);
+            var found = soak.Run();
+            return ($"seed {seed}: {(found.Count == 0 ? "good" : string.Join("; ", found))}", found.Count == 0);
+        }));
+
         var evenings = new Option<int>("--histories") { Description = "The number of evenings.", DefaultValueFactory = _ => 10 };
         var evening = new Command("evenings",
             "Lets players change between two computers with open games, while services fail, and looks for what they have lost.")
@@ -120,7 +131,7 @@ static class SoakCommand
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
         return new("soak", "Long tests with random players and random faults, too long for the test suite.")
         {
-            physics, play, frames, kill, days, accounts, evening, cards, news, clicks, victim,
+            physics, play, frames, kill, days, accounts, saves, evening, cards, news, clicks, victim,
         };
     }
 

@@ -56,6 +56,13 @@ sealed class PlayersComputers : IDisposable
         }
     }
 
+    /// <summary>Signs in to a social network, and syncs the save. If the sync fails, signs out again.</summary>
+    public static async Task SignIn(LoginBridge.TYPE network, CancellationToken cancel = default)
+    {
+        var result = await KaironHelper.SocialLogin(network, cancel);
+        if (await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
+    }
+
     /// <summary>Ends the game as a kill does: only changes that are already on the disk stay.</summary>
     public void Kill()
     {

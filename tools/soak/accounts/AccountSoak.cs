@@ -71,12 +71,12 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             SitDownAt(next);
             Play();
             Buy();
-            if (next == 1) GoToEnd(SignIn(Network.GOOGLE));
+            if (next == 1) GoToEnd(PlayersComputers.SignIn(Network.GOOGLE));
             GoToEnd(MirraneHelper.SendLast());
         }
         answer = takesServerGame ? Choice.SelectServer : Choice.SelectClient;
         chosen.Clear();
-        var signingIn = SignIn(Network.GOOGLE);
+        var signingIn = PlayersComputers.SignIn(Network.GOOGLE);
         for (; frames > 0 && !signingIn.IsCompleted; frames--) stage.Frames();
         Kill();
         End();
@@ -185,7 +185,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             computers.Services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
         }
         using var cancel = new CancellationTokenSource();
-        var signingIn = SignIn(network, cancel.Token);
+        var signingIn = PlayersComputers.SignIn(network, cancel.Token);
         GoSomeFrames(signingIn);
         if (!isKilled)
         {
@@ -193,12 +193,6 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             GoToEnd(signingIn);
         }
         computers.Services.Faults.Mend();
-    }
-
-    static async Task SignIn(Network network, CancellationToken cancel = default)
-    {
-        var result = await KaironHelper.SocialLogin(network, cancel);
-        if (await MirraneHelper.SyncWithSocialLoginResult(result, network) != SyncResult.Success) KaironHelper.SocialLogout();
     }
 
     void GoSomeFrames(Task task)
@@ -261,7 +255,7 @@ public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             last.Clear();
             SitDownAt(next);
             if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
-            GoToEnd(SignIn(Network.GOOGLE));
+            GoToEnd(PlayersComputers.SignIn(Network.GOOGLE));
             GoToEnd(MirraneHelper.SendLast());
         }
         string[] has = [.. PurchaseManager.Bought.Select(static purchase => purchase.Number)];

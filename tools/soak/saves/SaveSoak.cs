@@ -1,0 +1,286 @@
+using QarthModule.Core;
+using Zephra.Backends;
+using Zephra.Engine;
+using Choice = Zephra.ResolveDataConflictResult;
+using Network = Zephra.LoginBridge.TYPE;
+
+namespace Zephra.Tools;
+
+/// <summary>
+/// Simulates a player whose game stays open, or is killed, while he goes on at other computers. Popups are open, requests are lost, and he
+/// signs in to another account of his, all in any order. Each gain is a bit of its own in the number of rubies, so nothing vanishes
+/// unnoticed: he may only lose what he was shown and has given up.
+/// </summary>
+public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
+{
+    /// <summary>The number of bits in which gains can be stored.</summary>
+    const int MostGains = 31;
+
+    /// <summary>Seconds after which a game that is left alone knows that its player was away.</summary>
+    const int Absence = 120;
+
+    /// <summary>Seconds that the player waits for anything at most.</summary>
+    const int MostLooks = 600;
+
+    readonly Random dice = new(seed);
+    readonly PlayersComputers computers = new();
+    readonly List<string> history = [], faults = [];
+    readonly List<string> accounts = [];
+
+    Stage stage = null!;
+    int gains, givenUp;
+
+    /// <summary>The rubies in the two saves between which the player has last chosen, here and on the services.</summary>
+    (int, int)? chosen;
+
+    bool isPopupOpen, isAsked, isTrouble, hasClosedQuestion, mustChoose;
+
+    static int Here => Wallet.GetItemCount("coin");
+
+    /// <summary>Returns a line for each fault, and one for what came before. Ends at the first fault.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        MirraneHelper.SetDataConflictResolver(this);
+        try
+        {
+            Begin(2, Network.FACEBOOK);
+            Begin(1, Network.GOOGLE);
+            for (int i = 0; i < steps && faults.Count == 0; i++) Step();
+            if (faults.Count == 0) End();
+        }
+        catch (TimeoutException e)
+        {
+            AddFault(e.Message);
+        }
+        return faults.Count == 0 ? [] : [.. faults, $"after {string.Join(", ", history)}"];
+    }
+
+    /// <summary>Starts the game on a new computer, which gets an account for the player's social account.</summary>
+    void Begin(int computer, Network network)
+    {
+        computers.SitDownAt(computer);
+        Start();
+        Wallet.LoadFromJson("""["coin", 0]""");
+        Wallet.Save();
+        SignIn(network);
+        accounts.Add(KaironHelper.UserId!);
+    }
+
+    void Start()
+    {
+        stage = new();
+        Root.Reload();
+        Startup.Register();
+        computers.Connect(isOffline: false);
+        ServerTime.Instance.Set(Clock.UtcNow);
+        (isPopupOpen, isAsked, chosen, hasClosedQuestion) = (false, false, null, false);
+        StayUntil(KaironHelper.InitAsync());
+        if (KaironHelper.IsReady) MirraneHelper.Sync().Forget();
+        Rest();
+    }
+
+    void Step()
+    {
+        switch (dice.Next(14))
+        {
+            case 0 or 1 or 2 or 3:
+                ComeBack();
+                break;
+            case 4 or 5:
+                Gain("plays");
+                break;
+            case 6:
+                StayUntil(ClaimPrize());
+                break;
+            case 7 or 8:
+                history.Add((isPopupOpen = !isPopupOpen) ? "opens a popup" : "closes the popup");
+                break;
+            case 9 or 10:
+                if (isTrouble) EndTrouble();
+                else BeginTrouble();
+                break;
+            case 11:
+                Kill();
+                break;
+            case 12:
+                history.Add("sends the last changes");
+                StayUntil(MirraneHelper.SendLast());
+                break;
+            case 13 when !isPopupOpen:
+                SignIn(dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK);
+                break;
+        }
+        stage.Seconds(dice.Next(30));
+        if (Chance(2)) Rest();
+        Check();
+    }
+
+    void ComeBack()
+    {
+        stage.Seconds(Absence);
+        if (!Chance(3)) GoOnElsewhere();
+        history.Add("comes back");
+        (chosen, hasClosedQuestion) = (null, false);
+        Touch();
+    }
+
+    static void Touch() => Pointer.Move(new(300, 300 + (float)Clock.SinceStart % 100));
+
+    /// <summary>Lets the player wait for something. He moves the mouse meanwhile, so that the game knows that he's there.</summary>
+    void StayUntil(Task task)
+    {
+        for (int looks = 0; !task.IsCompleted; looks++)
+        {
+            if (looks == MostLooks) throw new TimeoutException("The player waits for ever");
+            Touch();
+            stage.Seconds(1);
+        }
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Waits until nothing goes on any more.</summary>
+    void Rest() => StayUntil(After.Until(() => !isAsked && !ScreenLock.IsLock && !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading));
+
+    void Kill()
+    {
+        history.Add(isAsked ? "is killed while he's asked" : "is killed");
+        Preferences.Flush();
+        computers.Kill();
+        Start();
+    }
+
+    void SignIn(Network network)
+    {
+        history.Add($"signs in with {network}");
+        if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
+        StayUntil(PlayersComputers.SignIn(network));
+    }
+
+    // ---- What the player has ----
+
+    int Gain(string how)
+    {
+        if (gains == MostGains) return 0;
+        int gain = 1 << gains++;
+        history.Add($"{how} for {gain:X}");
+        Goods.Grant("coin", gain, nameof(COFFREY_WHERE.event_goldencup));
+        return gain;
+    }
+
+    /// <summary>A prize mustn't come into a save that the player may still have to give up.</summary>
+    async Task ClaimPrize()
+    {
+        if (!await MirraneHelper.MayTakeReward()) return;
+        int there = OnServices(KaironHelper.UserId!);
+        if (!isTrouble && !hasClosedQuestion && (there & ~Here) != 0) AddFault($"A prize came to {Here:X}, not to {there:X}");
+        Gain("gets a prize");
+    }
+
+    /// <summary>
+    /// Somebody who looks for lost gains finds them in the game, in the services' save of one of the accounts, or among what he has given up.
+    /// </summary>
+    void Check()
+    {
+        int lost = accounts.Aggregate(Here | givenUp, (left, account) => left | OnServices(account)) ^ (int)((1L << gains) - 1);
+        if (lost != 0) AddFault($"{lost:X} is lost");
+    }
+
+    void AddFault(string fault) => faults.Add(fault);
+
+    int OnServices(string account) => Find(account) is { } game ? CoinsOf(game) : 0;
+
+    Sync.Game? Find(string account) =>
+        computers.Services.InTurn(() => new Shelf<Sync.Game>(computers.Services.Store, "game").Find(account));
+
+    static int CoinsOf(Sync.Game game) => new UserWalletData(game.Records["walletdata"]).GetCount("coin");
+
+    // ---- Other computers ----
+
+    /// <summary>
+    /// Another computer has taken over one of the player's saves. There, he has looked at it, has got something, or has replaced it by an
+    /// older one.
+    /// </summary>
+    void GoOnElsewhere()
+    {
+        string account = Chance(4) ? accounts[dice.Next(accounts.Count)] : KaironHelper.UserId!;
+        if (Find(account) is not { } game || gains == MostGains) return;
+        int coins = CoinsOf(game), now = coins;
+        if (Chance(4)) now &= dice.Next();
+        if (!Chance(3)) now |= 1 << gains++;
+        givenUp |= coins & ~now;
+        history.Add($"{coins:X} becomes {now:X} elsewhere");
+        Dictionary<string, string> records = new(game.Records) { ["walletdata"] = $"""["coin", {now}]""" };
+        computers.Services.InTurn(() => computers.Services.Get<Sync>().Put(account, "elsewhere", records, DateTime.UtcNow));
+    }
+
+    // ---- The question which save goes on ----
+
+    bool IDataConflictResolver.IsReadyToResolve => !isPopupOpen;
+
+    async Task<Choice> IDataConflictResolver.Execute(string hereVersion, SavedGame here, string thereVersion, SavedGame there)
+    {
+        if (chosen == (here.Coins, there.Coins)) AddFault($"Asked twice about {here.Coins:X} and {there.Coins:X}");
+        isAsked = true;
+        await After.RealSeconds(1);
+        isAsked = false;
+        var choice = dice.Next(10) switch { < 5 => Choice.SelectServer, < 9 => Choice.SelectClient, _ => Choice.None };
+        if (mustChoose && choice == Choice.None) choice = Choice.SelectClient;
+        history.Add($"asked about {here.Coins:X} and {there.Coins:X}: {choice}");
+        if (choice == Choice.SelectServer) givenUp |= here.Coins & ~there.Coins;
+        if (choice == Choice.SelectClient) givenUp |= there.Coins & ~here.Coins;
+        hasClosedQuestion = choice == Choice.None;
+        chosen = hasClosedQuestion ? null : (here.Coins, there.Coins);
+        if (mustChoose) return choice;
+        // While the question was open, and in the very moment after the answer:
+        if (Chance(5)) GoOnElsewhere();
+        if (Chance(4)) BeginTrouble();
+        if (Chance(2)) ClaimPrize().Forget();
+        return choice;
+    }
+
+    // ---- The services ----
+
+    /// <summary>The next requests are lost or answered late, those of the log-in or those of the cloud save.</summary>
+    void BeginTrouble()
+    {
+        isTrouble = true;
+        string service = Chance(4) ? "login" : "sync";
+        var fault = dice.Next(3) switch { 0 => Fault.Cut, 1 => Fault.Lost, _ => Fault.Slow };
+        history.Add($"[{service}: {fault}]");
+        var services = computers.Services.Faults;
+        (services[service], services.Left, services.SlowSeconds) = (fault, dice.Next(1, 5), 0.5 + dice.Next(3));
+    }
+
+    void EndTrouble()
+    {
+        history.Add("[all is well]");
+        isTrouble = false;
+        computers.Services.Faults.Mend();
+    }
+
+    bool Chance(int of) => dice.Next(of) == 0;
+
+    /// <summary>
+    /// Starts the game anew: if the player has closed the question, it comes again. Then the services have to get the save that goes on.
+    /// </summary>
+    void End()
+    {
+        EndTrouble();
+        mustChoose = true;
+        Kill();
+        for (int tries = 0; OnServices(KaironHelper.UserId!) != Here; tries++)
+        {
+            if (tries == 10)
+            {
+                AddFault($"{Here:X} isn't saved");
+                break;
+            }
+            stage.Seconds(20);
+            Touch();
+            Rest();
+        }
+        Check();
+    }
+
+    public void Dispose() => computers.Dispose();
+}
