@@ -6,6 +6,9 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class Sync : Service
 {
+    /// <summary>The reason for which a game asks for the records again.</summary>
+    const string Outdated = "Unauthorized device";
+
     /// <summary>
     /// A game's request, with the records that it sends. The game itself chooses their new stamp, <paramref name="nextUpdatedAt"/>, so that
     /// it recognizes them later even if the answer gets lost. Of all records, it may only replace those that the player has agreed to give
@@ -21,24 +24,19 @@ sealed class Sync : Service
     /// A player's records, and the computer that may change them. Each change gives them a new stamp and a higher revision. The revision is
     /// also higher than the one that the game has seen, which may be ahead after a restore from a backup.
     /// </summary>
-    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0)
-    {
-        /// <summary>
-        /// Whether a computer has these records already, by their stamp. The computer's id can't tell: a copy of the game's folder has the
-        /// same id.
-        /// </summary>
-        public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
-    }
+    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0);
 
     readonly Shelf<Game> games;
 
     public Sync(Backend backend) : base(backend, "sync")
     {
         games = new(backend.Store, "game");
+        // The computer takes over the records if it has the same ones already. Only the stamp can tell that: a copy of the game's folder has
+        // the same device id.
         OnUser<Request>("/LoadDataIfNotEqual", (user, request) =>
         {
             if (games.Find(user) is not { } game) return new { result = "firstSync", reason = "" };
-            bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
+            bool isEqual = game.Stamp == request.lastUpdatedAt || game.Stamp == request.nextUpdatedAt;
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             var serverData = isEqual ? null : game.Records;
             bool isOwn = game.Device == request.deviceId; // whether no other computer has taken over the records
@@ -51,23 +49,30 @@ sealed class Sync : Service
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
             if (games.Find(user) is not { } game) throw new Refusal("Invalid input");
-            bool isSeen = request.lastUpdatedAt == "" || game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
-            if (!isSeen) throw new Refusal("Unauthorized device");
+            if (request.lastUpdatedAt != "") Check(game, request.lastUpdatedAt); // early versions don't send it
             games.Put(user, game with { Device = request.deviceId });
             return Done;
         });
         OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) =>
         {
-            if (request.givenUp is { } stamp && games.Find(user)?.IsKnownTo(stamp, request.nextUpdatedAt) == false)
-                throw new Refusal("Unauthorized device");
+            if (request.givenUp is { } stamp && games.Find(user) is { } game) Check(game, stamp);
             return Save(user, request, request.clientData);
         });
         OnUser<Request>("/UpdateData", (user, request) =>
         {
-            if (games.Find(user) is not { } game || game.Device != request.deviceId
-                || !game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt)) throw new Refusal("Unauthorized device");
+            if (games.Find(user) is not { } game || game.Device != request.deviceId) throw new Refusal(Outdated);
+            Check(game, request.lastUpdatedAt);
             return Save(user, request, new(request.maps.Concat(game.Records).DistinctBy(record => record.Key)));
         });
+    }
+
+    /// <summary>
+    /// Refuses a request if the records have changed since the game has seen them. That holds for its own last change, too, if the answer to
+    /// it was lost: the game has to ask for the stamp first. Otherwise, two states of the records would have the same one.
+    /// </summary>
+    static void Check(Game game, string seen)
+    {
+        if (game.Stamp != seen) throw new Refusal(Outdated);
     }
 
     object Save(string user, Request from, Dictionary<string, string> records)

@@ -95,8 +95,8 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>
-    /// Syncs this computer's save with the server's. If a sync is running already, its result is returned. If it waits for the player to
-    /// join two equal saves, it asks the server again.
+    /// Syncs this computer's save with the server's. If a sync is running already, its result is returned. If that one is waiting to join two
+    /// equal saves, it asks the server again.
     /// </summary>
     public static Task<SyncResult> Sync()
     {
@@ -158,7 +158,7 @@ public static partial class MirraneHelper
                 state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
                 return false;
             }
-            if (IsEqual(ThisGame, server.Game)) equal.Value = server.lastUpdatedAt;
+            if (JoinAndCompare(ThisGame, server.Game)) equal.Value = server.lastUpdatedAt;
             bool isEqual = server.lastUpdatedAt == equal.Value, isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
@@ -183,8 +183,10 @@ public static partial class MirraneHelper
         return server;
     }
 
-    /// <summary>Whether the saves are equal in all that the player would miss, apart from what is joined in any case.</summary>
-    static bool IsEqual(SavedGame here, SavedGame there)
+    /// <summary>
+    /// Adds the purchases and flags of each save to the other one. Returns whether the two are then equal in all that the player would miss.
+    /// </summary>
+    static bool JoinAndCompare(SavedGame here, SavedGame there)
     {
         here.JoinPurchases(there);
         here.JoinMarks(there);
@@ -263,7 +265,10 @@ public static partial class MirraneHelper
         return IsSyncInitialized;
     }
 
-    /// <summary>Replaces this computer's save by the server's. Everything is saved together, before the first await.</summary>
+    /// <summary>
+    /// Replaces this computer's save by the server's. Everything is saved together, before the first await: otherwise, a game that is killed
+    /// during a sign-in could have one account with the other one's save.
+    /// </summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {
         // The level or event that the player is in belongs to the save that he gives up.
@@ -310,7 +315,7 @@ public static partial class MirraneHelper
         if (server.IsFirstSync) return ResolveDuplicateLoginResult.SelectClient;
         if (!server.Game.IsWhole) return ResolveDuplicateLoginResult.None;
         var here = ThisGame;
-        if (IsEqual(here, server.Game))
+        if (JoinAndCompare(here, server.Game))
         {
             // The account of the sign-in is used: it may have a team and places in leagues.
             server.Game.Join(here, isSameAccount: false);

@@ -10,18 +10,18 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
 
 /// <summary>
-/// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each upload gives the save a new
+/// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each change gives the save a new
 /// version id. By it, a computer knows whether the server still has its own save, and the server refuses to replace a version that the
 /// player hasn't agreed to give up. The cloud save is in one of four states:
 /// <code>
-/// Unknown     the server may have another save by now, and is asked                   to any other state, by its answer
-/// MustChoose  it has one, and the player has to choose between the two                to Unknown, or to OnlyHere if he chooses none
-/// OnlyHere    it has one, but the player needn't choose: both are equal, and will     to Unknown
-///             be joined when nothing else is open, or he has closed the question
-/// Synced      the server has this computer's save, and gets each change               to Unknown
+/// Unknown     the server may have another save by now, and is asked             to any other state, by its answer
+/// MustChoose  it has one, and the player has to choose between the two          to Unknown, or to OnlyHere if he chooses none
+/// OnlyHere    it has one, but the player isn't asked: he has closed the         to Unknown
+///             question, or both are equal and will soon be joined
+/// Synced      the server has this computer's save, and gets each change         to Unknown
 /// </code>
-/// The state becomes Unknown after a log-in and after the player's choice, whenever he comes back to this computer, and when the server
-/// refuses a change: he may have gone on at another computer.
+/// The state becomes Unknown after a log-in and after the player's choice, when the server refuses a change, and when the player comes back
+/// to this computer: he may have gone on at another one. Only if he has to choose anyway, the server is asked just before the question.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -88,7 +88,7 @@ public static partial class MirraneHelper
 
     static string Home => Server.AtHome("");
 
-    /// <summary>The version id of the save that was last sent to the server or received from it.</summary>
+    /// <summary>The version id of the save that was last sent to the server, received from it, or given up there.</summary>
     static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
     /// <summary>
@@ -125,7 +125,7 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Uploads all changes before the game ends. Completes when the server has them, or when an upload has failed.
+    /// Uploads all changes before the game ends, and tries at most twice. Sends nothing while the player has to choose a save.
     /// </summary>
     internal static async Task SendLast()
     {
@@ -160,7 +160,7 @@ public static partial class MirraneHelper
         }
     }
 
-    /// <summary>The player may have gone on at another computer meanwhile. What he wins in an old save would be lost.</summary>
+    /// <summary>Syncs: the player may have gone on at another computer, and what he wins in an old save would be lost.</summary>
     static void OnCameBack(double absence)
     {
         if (absence > LongAbsence) declined.Value = null;

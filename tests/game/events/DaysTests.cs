@@ -27,6 +27,17 @@ public sealed class DaysTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>
+    /// His game stays open while he goes on at other computers, and requests are lost. "tools -- soak saves" does the same for longer.
+    /// </summary>
+    [Fact]
+    public void Whoever_goes_on_elsewhere_while_his_game_is_open_loses_nothing_that_he_has_not_given_up()
+    {
+        using var soak = new SaveSoak(seed: 1, steps: 60);
+        var faults = soak.Run();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     /// <summary>Kills the game while the player signs in: each time three frames later than the time before.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -33,7 +33,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>The rubies in the two saves between which the player has last chosen, here and on the services.</summary>
     (int, int)? chosen;
 
-    bool isPopupOpen, isAsked, isTrouble, hasClosedQuestion, mustChoose;
+    /// <summary>The rubies in the services' save when the player has closed the question about it.</summary>
+    int? declined;
+
+    bool isPopupOpen, isAsked, isTrouble, mustChoose;
 
     static int Here => Wallet.GetItemCount("coin");
 
@@ -73,9 +76,9 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         Startup.Register();
         computers.Connect(isOffline: false);
         ServerTime.Instance.Set(Clock.UtcNow);
-        (isPopupOpen, isAsked, chosen, hasClosedQuestion) = (false, false, null, false);
+        (isPopupOpen, isAsked, chosen, declined) = (false, false, null, null);
+        KaironHelper.OnCompleteInit += static (result, type) => MirraneHelper.SyncWithInitLoginResult(result, type).Forget();
         StayUntil(KaironHelper.InitAsync());
-        if (KaironHelper.IsReady) MirraneHelper.Sync().Forget();
         Rest();
     }
 
@@ -86,13 +89,13 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
             case 0 or 1 or 2 or 3:
                 ComeBack();
                 break;
-            case 4 or 5:
+            case 4 or 5 when !isAsked:
                 Gain("plays");
                 break;
-            case 6:
+            case 6 when !isAsked:
                 StayUntil(ClaimPrize());
                 break;
-            case 7 or 8:
+            case 7 or 8 when !isAsked:
                 history.Add((isPopupOpen = !isPopupOpen) ? "opens a popup" : "closes the popup");
                 break;
             case 9 or 10:
@@ -106,7 +109,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
                 history.Add("sends the last changes");
                 StayUntil(MirraneHelper.SendLast());
                 break;
-            case 13 when !isPopupOpen:
+            case 13 when !isAsked && !isPopupOpen:
                 SignIn(dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK);
                 break;
         }
@@ -120,7 +123,6 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         stage.Seconds(Absence);
         if (!Chance(3)) GoOnElsewhere();
         history.Add("comes back");
-        (chosen, hasClosedQuestion) = (null, false);
         Touch();
     }
 
@@ -172,7 +174,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     {
         if (!await MirraneHelper.MayTakeReward()) return;
         int there = OnServices(KaironHelper.UserId!);
-        if (!isTrouble && !hasClosedQuestion && (there & ~Here) != 0) AddFault($"A prize came to {Here:X}, not to {there:X}");
+        if (!isTrouble && there != declined && (there & ~Here) != 0) AddFault($"A prize came to {Here:X}, not to {there:X}");
         Gain("gets a prize");
     }
 
@@ -208,6 +210,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         if (Chance(4)) now &= dice.Next();
         if (!Chance(3)) now |= 1 << gains++;
         givenUp |= coins & ~now;
+        chosen = null;
         history.Add($"{coins:X} becomes {now:X} elsewhere");
         Dictionary<string, string> records = new(game.Records) { ["walletdata"] = $"""["coin", {now}]""" };
         computers.Services.InTurn(() => computers.Services.Get<Sync>().Put(account, "elsewhere", records, DateTime.UtcNow));
@@ -228,8 +231,8 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         history.Add($"asked about {here.Coins:X} and {there.Coins:X}: {choice}");
         if (choice == Choice.SelectServer) givenUp |= here.Coins & ~there.Coins;
         if (choice == Choice.SelectClient) givenUp |= there.Coins & ~here.Coins;
-        hasClosedQuestion = choice == Choice.None;
-        chosen = hasClosedQuestion ? null : (here.Coins, there.Coins);
+        declined = choice == Choice.None ? there.Coins : null;
+        chosen = choice == Choice.None ? null : (here.Coins, there.Coins);
         if (mustChoose) return choice;
         // While the question was open, and in the very moment after the answer:
         if (Chance(5)) GoOnElsewhere();
