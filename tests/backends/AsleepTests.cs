@@ -778,4 +778,79 @@ public class AsleepTests : TwoComputers
         Server.Fake(null);
         Assert.Equal(1, replaced);
     }
+
+    /// <summary>
+    /// His session has ended, and the request for a new one is lost while he chooses between two accounts.
+    /// </summary>
+    [Fact]
+    public void Who_loses_his_session_while_he_is_asked_is_logged_in_again()
+    {
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static async (_, _) =>
+        {
+            await After.RealSeconds(5);
+            return Choice.None;
+        }));
+        Backend.InTurn(() => Backend.Sessions.EndAll(Me));
+        Goods.Grant("coin", 70, "event_goldencup");
+        int logins = 0;
+        Server.Fake(call => call.GetType().Name == "Login" && ++logins == 1 ? Lose() : PassOn(call));
+        SignIn(LoginBridge.TYPE.FACEBOOK);
+        Server.Fake(null);
+        Stage.Seconds(60);
+        ComeBack();
+        Assert.Equal(Coins, OnServer(Me).Item3);
+
+        static async Task<object?> Lose()
+        {
+            await After.RealSeconds(3);
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// The network comes late, and he has begun to sign in. He's asked about this account's save just before the sign-in leads to another one.
+    /// </summary>
+    [Fact]
+    public void The_second_question_shows_the_game_that_he_has_chosen_in_the_first()
+    {
+        OpenLobby();
+        KaironHelper.SocialLogout();
+        GoOnElsewhere();
+        Backend.Faults["sync"] = Fault.Cut;
+        ComeBack();
+        string page = "";
+        App.Browse = opened => page = opened;
+        Tap("btnSetting", "btnSave");
+        Stage.Tap("btnFacebook");
+        Stage.Seconds(5);
+        Backend.Faults.Mend();
+        Stage.Until(static () => Popup == nameof(DatasyncSelectDataPopup));
+        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (0.3, Fault.Slow);
+        ChooseIn(page, "yui");
+        Stage.Seconds(3);
+        Tap("btnServer", "btnConfirm");
+        Stage.Seconds(3);
+        Assert.Equal(nameof(DatasyncSelectDataPopup), Popup);
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Lv.49");
+    }
+
+    /// <summary>The services don't hear that he has given up an account, and he signs in to the same one twice.</summary>
+    [Fact]
+    public void Who_signs_in_to_an_account_again_keeps_it_after_the_next_start()
+    {
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "yui");
+        Server.Fake(call => call.GetType().Name == "LeaveId" ? null : PassOn(call));
+        foreach (var choice in (Choice[])[Choice.None, Choice.SelectServer])
+        {
+            answer = choice;
+            SignIn(LoginBridge.TYPE.FACEBOOK);
+        }
+        string yui = Me;
+        KaironHelper.SocialLogout();
+        Begin();
+        Assert.Equal(yui, Me);
+    }
 }

@@ -175,11 +175,13 @@ public static partial class KaironHelper
         Others = [.. Others.Union([Info!, other])];
         var answer = await Server.Ask(new Login(other.userId, other.password)).WaitAsync(cancel);
         if (answer is not { IsGood: true, Value.session: { Length: > 0 } key }) return LoginResult.QarthLoginFail;
+        bool wasIn = IsSocialLoggedIn;
+        // If he still has to choose a save of this account, he does so first: the next question would show one that he has just given up.
+        await After.Until(() => !MirraneHelper.IsChoiceDue || wasIn != IsSocialLoggedIn, cancel);
         var before = CurrentState;
         CurrentState = LoginState.DuplicateLogin;
         try
         {
-            bool wasIn = IsSocialLoggedIn;
             await After.Until(() => duplicateLoginResolver.IsReadyToResolve || wasIn != IsSocialLoggedIn, cancel);
             if (wasIn != IsSocialLoggedIn) return LoginResult.QarthLoginFail; // the player has signed out meanwhile
             var choice = await duplicateLoginResolver.Execute(UserId!, SessionKey!, other.userId, key).WaitAsync(cancel);

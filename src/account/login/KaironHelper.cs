@@ -85,7 +85,8 @@ public static partial class KaironHelper
 
     static LoginInfo? Info
     {
-        get => info.Value ??= Array.Find(Others, static other => other.userId == Owner.Value) ?? Credentials.Read<LoginInfo>(InfoKey);
+        // The last password for an account has replaced earlier ones.
+        get => info.Value ??= Array.FindLast(Others, static other => other.userId == Owner.Value) ?? Credentials.Read<LoginInfo>(InfoKey);
         set => Credentials.Write(InfoKey, info.Value = value);
     }
 
@@ -157,6 +158,7 @@ public static partial class KaironHelper
     static async Task Renew()
     {
         string? answer = await Enter(Info!);
+        await After.Until(static () => CurrentState != LoginState.DuplicateLogin); // the player may be choosing between two accounts
         if (CurrentState != LoginState.Connected) return;
         if (SessionKey != null)
         {
