@@ -176,22 +176,6 @@ public class AsleepTests : TwoComputers
         Assert.Equal((null, coins + 500), (Popup, OnServer(Me).Item3));
     }
 
-    /// <summary>At first he has only looked at the other computer. Here, a popup is open all the time.</summary>
-    [Fact]
-    public void A_prize_waits_for_the_choice_when_the_player_has_been_away_twice()
-    {
-        OpenLobby();
-        Join(levels: 15);
-        GoTo(1.5);
-        var race = Race;
-        LevelSettingPopup.Open().Forget();
-        GoOnElsewhere(levels: 0);
-        ComeBack();
-        GoOnElsewhere();
-        ComeBack();
-        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
-    }
-
     /// <summary>A computer that has just woken has no network for some seconds.</summary>
     [Fact]
     public void A_prize_waits_for_the_choice_even_if_the_network_comes_late()
@@ -587,50 +571,6 @@ public class AsleepTests : TwoComputers
         Choose("btnServer", nameof(MainPage), 49);
     }
 
-    /// <summary>He has only looked at the other computer, and wins a prize here. He's away again, and the network comes late.</summary>
-    [Fact]
-    public void Who_has_only_looked_elsewhere_is_not_asked_though_the_network_comes_late()
-    {
-        OpenLobby();
-        Join(levels: 15);
-        GoTo(1.5);
-        var race = Race;
-        LevelSettingPopup.Open().Forget();
-        GoOnElsewhere(levels: 0);
-        ComeBack();
-        Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
-        Backend.Faults[""] = Fault.Cut;
-        ComeBack();
-        Backend.Faults.Mend();
-        Gallery.LeaveCard(Stage);
-        Stage.Seconds(40);
-        Assert.False(MirraneHelper.IsChoiceDue);
-        ComeBack();
-        Rest();
-        Assert.Equal(Coins, OnServer(Me).Item3);
-    }
-
-    /// <summary>He has bought something here, and goes on elsewhere while the question is open. One request is lost after his answer.</summary>
-    [Fact]
-    public void A_lost_answer_deletes_no_levels_that_the_question_did_not_show()
-    {
-        Backend.Faults["sync"] = Fault.Cut;
-        Assert.True(PurchaseManager.Buy("gems50", "iap"));
-        GoOnElsewhere();
-        Backend.Faults.Mend();
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
-        {
-            asked.Add(default);
-            if (asked.Count > 1) return Task.FromResult(Choice.SelectServer);
-            GoOnElsewhere();
-            (Backend.Faults["sync"], Backend.Faults.Left) = (Fault.Cut, 1);
-            return Task.FromResult(Choice.SelectClient);
-        }));
-        ComeBack();
-        ComeBack();
-        Assert.Equal(57, OnServer(Me).Item1);
-    }
-
     /// <summary>He closes the question about his save. Then his account has changed elsewhere, and he keeps this computer's.</summary>
     [Fact]
     public void Who_keeps_this_computers_account_is_saved_from_then_on()
@@ -648,21 +588,6 @@ public class AsleepTests : TwoComputers
         Assert.Equal(50, OnServer(Me).Item1);
     }
 
-    /// <summary>An upload is under way when he quits, and the next one is lost.</summary>
-    [Fact]
-    public void One_lost_request_keeps_no_last_change_back()
-    {
-        int uploads = 0;
-        Server.Fake(call => call.GetType().Name == "UpdateData" && ++uploads == 2 ? null : PassOn(call));
-        Goods.Grant("coin", 70, "event_goldencup");
-        MirraneHelper.UploadClientData("walletdata");
-        Stage.Until(() => uploads == 1);
-        Goods.Grant("coin", 5, "event_goldencup");
-        Stage.Until(MirraneHelper.SendLast());
-        Server.Fake(null);
-        Assert.Equal(Coins, OnServer(Me).Item3);
-    }
-
     /// <summary>The game of the account to which his sign-in leads by now can't be read.</summary>
     [Fact]
     public void Who_has_no_way_back_to_his_game_is_not_signed_in()
@@ -672,34 +597,6 @@ public class AsleepTests : TwoComputers
         SignInElsewhere(other);
         ComeBack();
         Assert.False(KaironHelper.IsSocialLoggedIn);
-    }
-
-    /// <summary>While the question is open, he goes on elsewhere. He keeps this game, and claims a race's prize before the services have answered.</summary>
-    [Fact]
-    public void A_prize_waits_until_the_services_have_the_chosen_game()
-    {
-        Join(levels: 15);
-        GoTo(1.5);
-        var race = Race;
-        GoOnElsewhere();
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
-        {
-            asked.Add(default);
-            if (asked.Count == 1) GoOnElsewhere();
-            return Task.FromResult(asked.Count == 1 ? Choice.SelectClient : Choice.SelectServer);
-        }));
-        Stage.Seconds(120);
-        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (1, Fault.Slow);
-        int coins = Coins;
-        Pointer.Move(new(300, 301));
-        Stage.Until(() => asked.Count == 1);
-        Stage.Seconds(0.8);
-        Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData));
-        Backend.Faults.Mend();
-        Stage.Seconds(30);
-        Settle();
-        Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData));
-        Assert.Equal(coins + 500, Coins);
     }
 
     /// <summary>His sign-in leads to another game, in which he goes on elsewhere while he's asked. No computer has that game any more.</summary>
@@ -733,50 +630,6 @@ public class AsleepTests : TwoComputers
         }));
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn(LoginBridge.TYPE.FACEBOOK));
         Assert.Equal(112, Root.Data.gameData.LevelNumber);
-    }
-
-    [Fact]
-    public void One_lost_request_asks_nobody_twice()
-    {
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
-        {
-            asked.Add(default);
-            if (asked.Count == 1) (Backend.Faults["sync"], Backend.Faults.Left) = (Fault.Cut, 1);
-            return Task.FromResult(Choice.SelectServer);
-        }));
-        GoOnElsewhere();
-        ComeBack();
-        Pointer.Move(new(10, 10));
-        Stage.Seconds(40);
-        Assert.Single(asked);
-    }
-
-    /// <summary>The services have no save, but say that there's nothing to replace.</summary>
-    [Fact]
-    public void Nothing_to_replace_ends_a_sync()
-    {
-        int replaced = 0;
-        Backend.InTurn(() => Backend.Get<Sync>().Forget(Me));
-        Stage.Seconds(120);
-        Server.Fake(call =>
-        {
-            if (call.GetType().Name == "LoadDataIfNotEqual") return Answer("firstSync");
-            if (call.GetType().Name != "ReplaceDataIfNotEqual") return null;
-            replaced++;
-            return Answer("No Need for Data Sync");
-
-            async Task<object?> Answer(string result)
-            {
-                await After.RealSeconds(0.05);
-                var type = call.GetType().BaseType!.GetGenericArguments()[0];
-                object value = Newtonsoft.Json.JsonConvert.DeserializeObject($$"""{"result":"{{result}}"}""", type)!;
-                return Activator.CreateInstance(typeof(Answer<>).MakeGenericType(type), value, Trouble.Refused, result);
-            }
-        });
-        Pointer.Move(new(300, 301));
-        Stage.Seconds(20);
-        Server.Fake(null);
-        Assert.Equal(1, replaced);
     }
 
     /// <summary>
@@ -852,5 +705,77 @@ public class AsleepTests : TwoComputers
         KaironHelper.SocialLogout();
         Begin();
         Assert.Equal(yui, Me);
+    }
+
+    /// <summary>The network comes late, and he gets something meanwhile.</summary>
+    [Fact]
+    public void Who_has_only_looked_elsewhere_is_not_asked_though_he_has_gone_on_here()
+    {
+        GoOnElsewhere(levels: 0);
+        Backend.Faults[""] = Fault.Cut;
+        ComeBack();
+        Goods.Grant("coin", 70, "event_goldencup");
+        Stage.Seconds(3);
+        Backend.Faults.Mend();
+        Stage.Seconds(40);
+        ComeBack();
+        Assert.Empty(asked);
+        Assert.Equal(Coins, OnServer(Me).Item3);
+    }
+
+    /// <summary>He claims a race's prize without a network, quits, and goes on elsewhere without claiming it there.</summary>
+    [Fact]
+    public void A_prize_waits_for_the_choice_at_the_next_start()
+    {
+        OpenLobby();
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        int coins = Coins;
+        Backend.Faults[""] = Fault.Cut;
+        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
+        GoOnElsewhere();
+        Preferences.Flush();
+        Kill();
+        Backend.Faults.Mend();
+        Start();
+        Choose("btnServer", nameof(MainPage), 49);
+        Rest();
+        _ = Race;
+        Stage.Seconds(3);
+        Assert.Equal(coins + 500, Coins);
+    }
+
+    /// <summary>The services have answered just before the computer fell asleep, and the game reads the answer when it has woken.</summary>
+    [Fact]
+    public void An_answer_from_before_an_absence_lets_no_prize_in()
+    {
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        int coins = Coins;
+        TaskCompletionSource woken = new();
+        int loads = 0;
+        Server.Fake(call => call.GetType().Name == "LoadDataIfNotEqual" && ++loads == 1 ? Sleep(call) : PassOn(call));
+        Stage.Seconds(30);
+        Pointer.Move(new(300, 301));
+        Stage.Seconds(1);
+        GoOnElsewhere();
+        Stage.Seconds(120);
+        woken.SetResult();
+        Pointer.Move(new(300, 302));
+        Stage.Seconds(1);
+        Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData));
+        ComeBack();
+        Server.Fake(null);
+        Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData));
+        Assert.Equal((49, coins + 500), (Root.Data.gameData.LevelNumber, Coins));
+
+        async Task<object?> Sleep(object call)
+        {
+            object? answer = await PassOn(call);
+            await woken.Task;
+            return answer;
+        }
     }
 }

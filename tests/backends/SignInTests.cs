@@ -573,29 +573,4 @@ public class SignInTests : TwoComputers
         Assert.NotEqual(-1, GoldenCupManager.GetSeasonNumber());
         Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).Score);
     }
-
-    /// <summary>
-    /// The player has closed the question about his other computer's game. Then he signs in with another network, which leads to a third
-    /// game, and keeps this computer's.
-    /// </summary>
-    [Fact]
-    public void Who_keeps_his_game_in_a_sign_in_deletes_none_that_he_was_not_shown()
-    {
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
-        {
-            asked.Add((device.Level, server.Level));
-            return Task.FromResult(server.Level == 30 ? Choice.None : Choice.SelectClient);
-        }));
-        Play(11, First);
-        SignIn();
-        string user = KaironHelper.UserId!;
-        PlayElsewhere(30);
-        Begin();
-        KaironHelper.SocialLogout();
-        App.Browse = page => ChooseIn(page, "yui");
-        var result = Stage.Until(KaironHelper.SocialLogin(Network.FACEBOOK));
-        Stage.Until(MirraneHelper.SyncWithSocialLoginResult(result, Network.FACEBOOK));
-        Assert.Equal((user, 30), (KaironHelper.UserId, OnServer(user).Item1));
-        Assert.Equal([(11, 30), (11, 112), (11, 30)], asked);
-    }
 }

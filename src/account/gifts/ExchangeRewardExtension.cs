@@ -34,7 +34,7 @@ public static class ExchangeRewardExtension
             if (!received.Has(id))
             {
                 // The previous reward may have been shown while the player went on at another computer.
-                if (!await MirraneHelper.MayTakeReward() || !await ExchangeRewardManager.RequestStartConsumeReward(user, id)) return false;
+                if (!await ExchangeRewardManager.RequestStartConsumeReward(user, id) || !await MirraneHelper.MayTakeReward()) return false;
                 // If the player has gone on meanwhile, into a level for example, the reward waits for his next visit to the lobby.
                 if (PageManager.IsChanging || screen != (PageManager.CurrentPage, PopupManager.CurrentPopup)) return false;
                 received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));

@@ -59,8 +59,10 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
-    /// <summary>The version id of the server's save that this computer's was equal to, before the player went on here.</summary>
-    static readonly PerRun<string?> equal = new();
+    /// <summary>
+    /// The last save that this computer and the server had in common. If the server's is still equal to it, the player has only gone on here.
+    /// </summary>
+    static readonly PerPlayer<SavedGame?> inCommon = new();
 
     /// <summary>The server's save after the player's choice: it goes on here, or this computer's replaces it.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -112,7 +114,7 @@ public static partial class MirraneHelper
     {
         if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
         await Compare().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
-        return !IsChoiceDue;
+        return KaironHelper.IsReady && !IsChoiceDue;
     }
 
     /// <summary>
@@ -121,16 +123,16 @@ public static partial class MirraneHelper
     /// </summary>
     static Task Compare()
     {
-        // Not before the first sync: the player may not have agreed to the terms yet.
-        if (watching.Value != null && state.Value == State.Unknown && IsReadyToSync) Sync().Forget();
+        bool mayAsk = watching.Value != null || Platform.IsInitialized; // before that, the player may not have agreed to the terms yet
+        if (mayAsk && state.Value == State.Unknown && IsReadyToSync) Sync().Forget();
         return After.Until(static () => !IsSyncing || state.Value != State.Unknown);
     }
 
     static async Task<SyncResult> SyncAndTell()
     {
         if (!IsAllowed) return SyncResult.NotAllowed;
-        if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
         state.Value = State.Unknown;
+        if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
         if (!await SyncNow()) return SyncResult.Fail;
         OnSuccessDataSync.Call();
         return SyncResult.Success;
@@ -148,7 +150,8 @@ public static partial class MirraneHelper
             var server = await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
             if (server is { isEqual: true })
             {
-                Remember(server.lastUpdatedAt, server.revision, sent[Home].Value);
+                // The answer to the last upload was lost, and more may have changed since.
+                if (server.lastUpdatedAt != LastUpdatedAt) Remember(server.lastUpdatedAt, server.revision, "");
                 Begin();
                 return true;
             }
@@ -158,8 +161,8 @@ public static partial class MirraneHelper
                 state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
                 return false;
             }
-            if (JoinAndCompare(ThisGame, server.Game)) equal.Value = server.lastUpdatedAt;
-            bool isEqual = server.lastUpdatedAt == equal.Value, isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
+            bool isEqual = inCommon.Value != null && JoinAndCompare(inCommon.Value, server.Game) || JoinAndCompare(ThisGame, server.Game);
+            bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
             if (IsPlayerReady) return await MakeOne(server, isEqual);
@@ -175,7 +178,9 @@ public static partial class MirraneHelper
         await uploading.Value;
         // This computer only knows versions of its own account's save.
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
+        double start = Clock.WithSleep;
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
+        if (Clock.WithSleep - start > Pause) return null; // the computer has slept, and the player may have gone on at another one
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
         // An answer to an earlier request.
         if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null;

@@ -201,7 +201,11 @@ public static partial class MirraneHelper
         var answer = await Server.Ask(call(records));
         // An answer with another version id than the expected one belongs to an earlier request.
         if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
-        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, hash);
+        if (answer.IsGood)
+        {
+            Remember(answer.Value.lastUpdatedAt, answer.Value.revision, hash);
+            inCommon.Value = new(game, null);
+        }
         else nextTry.Value = Clock.SinceStart + Pause;
         return answer;
     }

@@ -154,6 +154,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     void SignIn(Network network)
     {
         history.Add($"signs in with {network}");
+        chosen = null;
         if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
         StayUntil(PlayersComputers.SignIn(network));
     }
@@ -234,11 +235,17 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         declined = choice == Choice.None ? there.Coins : null;
         chosen = choice == Choice.None ? null : (here.Coins, there.Coins);
         if (mustChoose) return choice;
-        // While the question was open, and in the very moment after the answer:
-        if (Chance(5)) GoOnElsewhere();
+        if (Chance(5)) GoOnElsewhere(); // while he was asked
         if (Chance(4)) BeginTrouble();
-        if (Chance(2)) ClaimPrize().Forget();
+        if (Chance(2)) ClaimSoon().Forget();
         return choice;
+    }
+
+    /// <summary>Claims a prize while the services are told of the answer.</summary>
+    async Task ClaimSoon()
+    {
+        for (int frames = dice.Next(30); frames > 0; frames--) await After.Frame();
+        await ClaimPrize();
     }
 
     // ---- The services ----
