@@ -31,8 +31,8 @@ sealed class Sync : Service
     public Sync(Backend backend) : base(backend, "sync")
     {
         games = new(backend.Store, "game");
-        // The computer takes over the records if it has the same ones already. Only the stamp can tell that: a copy of the game's folder has
-        // the same device id.
+        // The computer takes over the records if it has the same ones already. Only the stamp can tell that: a copy of the game's folder
+        // has the same device id.
         OnUser<Request>("/LoadDataIfNotEqual", (user, request) =>
         {
             if (games.Find(user) is not { } game) return new { result = "firstSync", reason = "" };
@@ -67,8 +67,8 @@ sealed class Sync : Service
     }
 
     /// <summary>
-    /// Refuses a request if the records have changed since the game has seen them. That holds for its own last change, too, if the answer to
-    /// it was lost: the game has to ask for the stamp first. Otherwise, two states of the records would have the same one.
+    /// Refuses a request if the records have changed since the game has seen them. That holds for its own last change, too, if the answer
+    /// to it was lost: the game has to ask for the stamp first. Otherwise, two states of the records would have the same one.
     /// </summary>
     static void Check(Game game, string seen)
     {

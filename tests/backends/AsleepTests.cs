@@ -599,7 +599,9 @@ public class AsleepTests : TwoComputers
         Assert.False(KaironHelper.IsSocialLoggedIn);
     }
 
-    /// <summary>His sign-in leads to another game, in which he goes on elsewhere while he's asked. No computer has that game any more.</summary>
+    /// <summary>
+    /// His sign-in leads to another game, in which he goes on elsewhere while he's asked. No computer has that game any more.
+    /// </summary>
     [Fact]
     public void Who_keeps_this_account_deletes_no_levels_of_the_other_one_that_he_was_not_shown()
     {
@@ -663,7 +665,8 @@ public class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// The network comes late, and he has begun to sign in. He's asked about this account's save just before the sign-in leads to another one.
+    /// The network comes late, and he has begun to sign in. He's asked about this account's save just before the sign-in leads to another
+    /// one.
     /// </summary>
     [Fact]
     public void The_second_question_shows_the_game_that_he_has_chosen_in_the_first()

@@ -3,8 +3,8 @@ namespace Zephra.Backends.Tests;
 public sealed class SyncServiceTests : LoneServices
 {
     /// <summary>
-    /// The services have the save's version 2, and its player hasn't agreed to lose more than the version that a request names. Early versions
-    /// of the game don't name it with each request.
+    /// The services have the save's version 2, and its player hasn't agreed to lose more than the version that a request names. Early
+    /// versions of the game don't name it with each request.
     /// </summary>
     [Theory]
     [InlineData("ReplaceDataIfNotEqual", """{"givenUp":"2"}""", true)]

@@ -60,7 +60,8 @@ public static partial class MirraneHelper
     static readonly PerRun<string?> declined = new();
 
     /// <summary>
-    /// The last save that this computer and the server had in common. If the server's is still equal to it, the player has only gone on here.
+    /// The last save that this computer and the server had in common. If the server's is still equal to it, the player has only gone on
+    /// here.
     /// </summary>
     static readonly PerPlayer<SavedGame?> inCommon = new();
 
@@ -97,8 +98,8 @@ public static partial class MirraneHelper
         SyncWithInitLoginResult(result, type);
 
     /// <summary>
-    /// Syncs this computer's save with the server's. If a sync is running already, its result is returned. If that one is waiting to join two
-    /// equal saves, it asks the server again.
+    /// Syncs this computer's save with the server's. If a sync is running already, its result is returned. If that one is waiting to join
+    /// two equal saves, it asks the server again.
     /// </summary>
     public static Task<SyncResult> Sync()
     {
@@ -161,12 +162,12 @@ public static partial class MirraneHelper
                 state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
                 return false;
             }
-            bool isEqual = inCommon.Value != null && JoinAndCompare(inCommon.Value, server.Game) || JoinAndCompare(ThisGame, server.Game);
+            bool isEqual = inCommon.Value is { } before && JoinAndCompare(before, server.Game) || JoinAndCompare(ThisGame, server.Game);
             bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
             if (IsPlayerReady) return await MakeOne(server, isEqual);
-            // Until he's ready, he may go on here or at the other computer: the server is asked again then.
+            // While he isn't ready, he may go on here or at the other computer: the server is asked again afterwards.
             await After.Until(static () => IsPlayerReady || state.Value == State.Unknown);
         }
     }
@@ -189,7 +190,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Adds the purchases and flags of each save to the other one. Returns whether the two are then equal in all that the player would miss.
+    /// Adds the purchases and flags of each save to the other one. Returns whether the two are then equal in all that the player would
+    /// miss.
     /// </summary>
     static bool JoinAndCompare(SavedGame here, SavedGame there)
     {
@@ -259,7 +261,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Replaces the server's save by this computer's, if the server still has the version that is given up. Returns whether that has worked.
+    /// Replaces the server's save by this computer's, if the server still has the version that is given up. Returns whether that has
+    /// worked.
     /// </summary>
     static async Task<bool> Replace(string? givenUp)
     {
@@ -271,8 +274,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Replaces this computer's save by the server's. Everything is saved together, before the first await: otherwise, a game that is killed
-    /// during a sign-in could have one account with the other one's save.
+    /// Replaces this computer's save by the server's. Everything is saved together, before the first await: otherwise, a game that is
+    /// killed during a sign-in could have one account with the other one's save.
     /// </summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {

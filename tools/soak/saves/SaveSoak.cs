@@ -180,7 +180,8 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     }
 
     /// <summary>
-    /// Somebody who looks for lost gains finds them in the game, in the services' save of one of the accounts, or among what he has given up.
+    /// Somebody who looks for lost gains finds them in the game, in the services' save of one of the accounts, or among what he has given
+    /// up.
     /// </summary>
     void Check()
     {
