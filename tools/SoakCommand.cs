@@ -77,8 +77,7 @@ static class SoakCommand
         saves.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(changing))], seed =>
         {
             using var soak = new SaveSoak(seed, steps: 20);
-            var found = soak.Run();
-            return ($"seed {seed}: {(found.Count == 0 ? "good" : string.Join("; ", found))}", found.Count == 0);
+            return Report(seed, soak.Run());
         }));
 
         var evenings = new Option<int>("--histories") { Description = "The number of evenings.", DefaultValueFactory = _ => 10 };
@@ -88,8 +87,7 @@ static class SoakCommand
         evening.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(evenings))], seed =>
         {
             using var soak = new EveningSoak(seed, changes: 12);
-            var found = soak.Run();
-            return ($"seed {seed}: {(found.Count == 0 ? "good" : string.Join("; ", found))}", found.Count == 0);
+            return Report(seed, soak.Run());
         }));
 
         var visits = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 300 };
@@ -155,6 +153,9 @@ static class SoakCommand
         }
         return faults;
     }
+
+    static (string Line, bool IsGood) Report(int seed, IReadOnlyList<string> faults) =>
+        ($"seed {seed}: {(faults.Count == 0 ? "good" : string.Join("; ", faults))}", faults.Count == 0);
 
     /// <summary>Simulates one player after the other, and prints the result and the faults of each. Returns the number of faults.</summary>
     static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
