@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The cloud save: stores each player's records. Only one computer at a time may change single records. Another computer has to take over
+/// The cloud save: stores each player's records. Only one computer at a time may change them. Another computer has to take over
 /// the records first, or replace all of them.
 /// </summary>
 sealed class Sync : Service
@@ -67,8 +67,9 @@ sealed class Sync : Service
     }
 
     /// <summary>
-    /// Refuses a request if the records have changed since the game has seen them. That holds for its own last change, too, if the answer
-    /// to it was lost: the game has to ask for the stamp first. Otherwise, two states of the records would have the same one.
+    /// Refuses a request if the records have changed since the game has seen them, even by its own last request, whose answer was lost.
+    /// Otherwise, the game could give two states of the records the same stamp: the player would see one at another computer, and give up
+    /// the other one.
     /// </summary>
     static void Check(Game game, string seen)
     {

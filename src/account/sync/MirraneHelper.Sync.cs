@@ -5,8 +5,9 @@ namespace Zephra;
 /// <list type="number">
 /// <item>If the server has no save, or only an older one from this computer, for example after the server was restored
 /// from a backup: this computer's.</item>
-/// <item>If the two are equal in all that the player would miss: this computer's. If they belong to two accounts: that of the account to
-/// which the sign-in leads. The flags (see <see cref="MarkAttribute"/>) and any further progress are added from the other save.</item>
+/// <item>If the two are equal in all that the player would miss, or if he has only gone on here: this computer's. If they belong to two
+/// accounts: that of the account to which the sign-in leads. The flags (see <see cref="MarkAttribute"/>) and any further progress are added
+/// from the other save.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// In the last two cases, purchases for money are added from the other save.
@@ -114,7 +115,7 @@ public static partial class MirraneHelper
     internal static async Task<bool> MayTakeReward()
     {
         if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
-        await Compare().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
+        await UntilCompared().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
         return KaironHelper.IsReady && !IsChoiceDue;
     }
 
@@ -122,7 +123,7 @@ public static partial class MirraneHelper
     /// Waits until it's known whether the player has to choose. If the server couldn't be asked when he came back, it's asked again: a
     /// computer that has just woken has no network for some seconds.
     /// </summary>
-    static Task Compare()
+    static Task UntilCompared()
     {
         bool mayAsk = watching.Value != null || Platform.IsInitialized; // before that, the player may not have agreed to the terms yet
         if (mayAsk && state.Value == State.Unknown && IsReadyToSync) Sync().Forget();
@@ -181,7 +182,7 @@ public static partial class MirraneHelper
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
         double start = Clock.WithSleep;
         var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
-        if (Clock.WithSleep - start > Pause) return null; // the computer has slept, and the player may have gone on at another one
+        if (Clock.WithSleep - start > Pause) return null; // the computer has slept, and he may have gone on at another one
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
         // An answer to an earlier request.
         if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null;
@@ -210,7 +211,8 @@ public static partial class MirraneHelper
         if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
         if (choice == ResolveDataConflictResult.SelectClient)
         {
-            // If the server doesn't get this computer's save now, it gets it later, and the player isn't asked again.
+            // The version that he gives up counts as known from now on. If the request is lost, the next sync uploads this computer's save
+            // without a question.
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
             return await Replace(other.Value.lastUpdatedAt);
         }
@@ -266,7 +268,7 @@ public static partial class MirraneHelper
     /// </summary>
     static async Task<bool> Replace(string? givenUp)
     {
-        state.Value = State.Unknown; // if the server refuses this, it has a later save by now
+        state.Value = State.Unknown; // if the server refuses this or doesn't answer, it's asked again
         var answer = await Send(records =>
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records, givenUp ?? None));
         if (answer.IsGood || answer.Value?.result == NothingToReplace) Begin();
@@ -287,7 +289,7 @@ public static partial class MirraneHelper
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
         });
         PlayerState.Forget();
-        state.Value = State.Unknown; // if the server refuses this, it has a later save by now
+        state.Value = State.Unknown; // if the server refuses this or doesn't answer, it's asked again
         if ((await Server.Ask(new UpdateDeviceId(DeviceId, LastUpdatedAt))).IsGood) Begin();
         return true;
     }

@@ -21,7 +21,7 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// Synced      the server has this computer's save, and gets each change         to Unknown
 /// </code>
 /// The state becomes Unknown after a log-in and after the player's choice, when the server refuses a change, and when the player comes back
-/// to this computer: he may have gone on at another one. Only if he has to choose anyway, the server is asked just before the question.
+/// to this computer: he may have gone on at another one. But a question stays due: the server is asked again just before it's shown.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -131,8 +131,8 @@ public static partial class MirraneHelper
     {
         for (int tries = 0; tries < 2; tries++) // the server may refuse the first upload: it has to be asked for its save then
         {
-            await Compare();
-            await uploading.Value; // may fail
+            await UntilCompared();
+            await uploading.Value; // otherwise, Upload would only join this one, which may fail
             await Upload();
         }
     }
@@ -182,7 +182,8 @@ public static partial class MirraneHelper
             {
                 var why = ReasonStrToUploadFailReason(answer.Reason);
                 OnFailUploadData.Call(why);
-                if (why == UploadFailReason.SessionExpired) Sync().Forget(); // the player has gone on at another computer
+                // The player has gone on at another computer, or the answer to the last upload was lost.
+                if (why == UploadFailReason.SessionExpired) Sync().Forget();
             }
             if (!answer.IsGood) return;
             sentSaves.Value = saves;

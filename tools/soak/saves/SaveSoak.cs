@@ -28,7 +28,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     readonly List<string> accounts = [];
 
     Stage stage = null!;
-    int gains, givenUp;
+    int gains;
+
+    /// <summary>The gains that the player has given up, as bits.</summary>
+    int givenUp;
 
     /// <summary>The rubies in the two saves between which the player has last chosen, here and on the services.</summary>
     (int, int)? chosen;
@@ -36,7 +39,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>The rubies in the services' save when the player has closed the question about it.</summary>
     int? declined;
 
-    bool isPopupOpen, isAsked, isTrouble, mustChoose;
+    bool isPopupOpen, isAsked, isTrouble, isEnding;
 
     static int Here => Wallet.GetItemCount("coin");
 
@@ -146,7 +149,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     void Kill()
     {
         history.Add(isAsked ? "is killed while he's asked" : "is killed");
-        Preferences.Flush();
+        Preferences.Flush(); // "soak kills" looks for what a kill loses at once
         computers.Kill();
         Start();
     }
@@ -180,12 +183,12 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     }
 
     /// <summary>
-    /// Somebody who looks for lost gains finds them in the game, in the services' save of one of the accounts, or among what he has given
-    /// up.
+    /// Looks for each gain in this computer's save, in the services' saves of both accounts, and among what the player has given up.
     /// </summary>
     void Check()
     {
-        int lost = accounts.Aggregate(Here | givenUp, (left, account) => left | OnServices(account)) ^ (int)((1L << gains) - 1);
+        int found = accounts.Aggregate(Here | givenUp, (sum, account) => sum | OnServices(account));
+        int lost = (int)((1L << gains) - 1) & ~found;
         if (lost != 0) AddFault($"{lost:X} is lost");
     }
 
@@ -229,13 +232,13 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         await After.RealSeconds(1);
         isAsked = false;
         var choice = dice.Next(10) switch { < 5 => Choice.SelectServer, < 9 => Choice.SelectClient, _ => Choice.None };
-        if (mustChoose && choice == Choice.None) choice = Choice.SelectClient;
+        if (isEnding && choice == Choice.None) choice = Choice.SelectClient;
         history.Add($"asked about {here.Coins:X} and {there.Coins:X}: {choice}");
         if (choice == Choice.SelectServer) givenUp |= here.Coins & ~there.Coins;
         if (choice == Choice.SelectClient) givenUp |= there.Coins & ~here.Coins;
         declined = choice == Choice.None ? there.Coins : null;
         chosen = choice == Choice.None ? null : (here.Coins, there.Coins);
-        if (mustChoose) return choice;
+        if (isEnding) return choice;
         if (Chance(5)) GoOnElsewhere(); // while he was asked
         if (Chance(4)) BeginTrouble();
         if (Chance(2)) ClaimSoon().Forget();
@@ -277,7 +280,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     void End()
     {
         EndTrouble();
-        mustChoose = true;
+        isEnding = true;
         Kill();
         for (int tries = 0; OnServices(KaironHelper.UserId!) != Here; tries++)
         {
