@@ -41,6 +41,9 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     bool isPopupOpen, isAsked, isTrouble, isEnding;
 
+    /// <summary>Whether the player can do something: he isn't asked, and the screen isn't locked.</summary>
+    bool IsFree => !isAsked && !ScreenLock.IsLock;
+
     static int Here => Wallet.GetItemCount("coin");
 
     /// <summary>Returns a line for each fault, and one for what came before. Ends at the first fault.</summary>
@@ -56,7 +59,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         }
         catch (TimeoutException e)
         {
-            AddFault(e.Message);
+            faults.Add(e.Message);
         }
         return faults.Count == 0 ? [] : [.. faults, $"after {string.Join(", ", history)}"];
     }
@@ -92,13 +95,13 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
             case 0 or 1 or 2 or 3:
                 ComeBack();
                 break;
-            case 4 or 5 when !isAsked:
+            case 4 or 5 when IsFree:
                 Gain("plays");
                 break;
-            case 6 when !isAsked:
+            case 6 when IsFree:
                 StayUntil(ClaimPrize());
                 break;
-            case 7 or 8 when !isAsked:
+            case 7 or 8 when IsFree:
                 history.Add((isPopupOpen = !isPopupOpen) ? "opens a popup" : "closes the popup");
                 break;
             case 9 or 10:
@@ -112,7 +115,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
                 history.Add("sends the last changes");
                 StayUntil(MirraneHelper.SendLast());
                 break;
-            case 13 when !isAsked && !isPopupOpen:
+            case 13 when IsFree && !isPopupOpen:
                 SignIn(dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK);
                 break;
         }
@@ -144,7 +147,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     }
 
     /// <summary>Waits until nothing goes on any more.</summary>
-    void Rest() => StayUntil(After.Until(() => !isAsked && !ScreenLock.IsLock && !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading));
+    void Rest() => StayUntil(After.Until(() => IsFree && !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading));
 
     void Kill()
     {
@@ -164,13 +167,12 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     // ---- What the player has ----
 
-    int Gain(string how)
+    void Gain(string how)
     {
-        if (gains == MostGains) return 0;
+        if (gains == MostGains) return;
         int gain = 1 << gains++;
         history.Add($"{how} for {gain:X}");
         Goods.Grant("coin", gain, nameof(COFFREY_WHERE.event_goldencup));
-        return gain;
     }
 
     /// <summary>A prize mustn't come into a save that the player may still have to give up.</summary>
@@ -178,21 +180,17 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     {
         if (!await MirraneHelper.MayTakeReward()) return;
         int there = OnServices(KaironHelper.UserId!);
-        if (!isTrouble && there != declined && (there & ~Here) != 0) AddFault($"A prize came to {Here:X}, not to {there:X}");
+        if (!isTrouble && there != declined && (there & ~Here) != 0) faults.Add($"A prize came to {Here:X}, not to {there:X}");
         Gain("gets a prize");
     }
 
-    /// <summary>
-    /// Looks for each gain in this computer's save, in the services' saves of both accounts, and among what the player has given up.
-    /// </summary>
+    /// <summary>Looks for each gain in this computer's save, in those of both accounts, and among what was given up.</summary>
     void Check()
     {
         int found = accounts.Aggregate(Here | givenUp, (sum, account) => sum | OnServices(account));
         int lost = (int)((1L << gains) - 1) & ~found;
-        if (lost != 0) AddFault($"{lost:X} is lost");
+        if (lost != 0) faults.Add($"{lost:X} is lost");
     }
-
-    void AddFault(string fault) => faults.Add(fault);
 
     int OnServices(string account) => Find(account) is { } game ? CoinsOf(game) : 0;
 
@@ -227,7 +225,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     async Task<Choice> IDataConflictResolver.Execute(string hereVersion, SavedGame here, string thereVersion, SavedGame there)
     {
-        if (chosen == (here.Coins, there.Coins)) AddFault($"Asked twice about {here.Coins:X} and {there.Coins:X}");
+        if (chosen == (here.Coins, there.Coins)) faults.Add($"Asked twice about {here.Coins:X} and {there.Coins:X}");
         isAsked = true;
         await After.RealSeconds(1);
         isAsked = false;
@@ -286,7 +284,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         {
             if (tries == 10)
             {
-                AddFault($"{Here:X} isn't saved");
+                faults.Add($"{Here:X} isn't saved");
                 break;
             }
             stage.Seconds(20);
