@@ -36,7 +36,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>The rubies in the two saves between which the player has last chosen, here and on the services.</summary>
     (int, int)? chosen;
 
-    /// <summary>The rubies in the services' save when the player has closed the question about it.</summary>
+    /// <summary>The rubies in the services' save when the player has closed the question. Until it changes, he isn't asked again.</summary>
     int? declined;
 
     bool isPopupOpen, isAsked, isTrouble, isEnding;
@@ -234,10 +234,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         history.Add($"asked about {here.Coins:X} and {there.Coins:X}: {choice}");
         if (choice == Choice.SelectServer) givenUp |= here.Coins & ~there.Coins;
         if (choice == Choice.SelectClient) givenUp |= there.Coins & ~here.Coins;
-        declined = choice == Choice.None ? there.Coins : null;
         chosen = choice == Choice.None ? null : (here.Coins, there.Coins);
         if (isEnding) return choice;
         if (Chance(5)) GoOnElsewhere(); // while he was asked
+        declined = choice == Choice.None ? OnServices(KaironHelper.UserId!) : null;
         if (Chance(4)) BeginTrouble();
         if (Chance(2)) ClaimSoon().Forget();
         return choice;
