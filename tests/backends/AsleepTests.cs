@@ -710,10 +710,11 @@ public class AsleepTests : TwoComputers
         Assert.Equal(yui, Me);
     }
 
-    /// <summary>The network comes late, and he gets something meanwhile.</summary>
+    /// <summary>He has just started the game here. When he comes back, the network comes late, and he gets something meanwhile.</summary>
     [Fact]
     public void Who_has_only_looked_elsewhere_is_not_asked_though_he_has_gone_on_here()
     {
+        Begin();
         GoOnElsewhere(levels: 0);
         Backend.Faults[""] = Fault.Cut;
         ComeBack();
@@ -780,5 +781,24 @@ public class AsleepTests : TwoComputers
             await woken.Task;
             return answer;
         }
+    }
+
+    /// <summary>The question is open while he goes on elsewhere. He comes back, closes it, and claims a prize.</summary>
+    [Fact]
+    public void A_prize_waits_if_the_other_game_has_changed_behind_a_closed_question()
+    {
+        Join(levels: 15);
+        GoTo(1.5);
+        var race = Race;
+        TaskCompletionSource<Choice> closed = new();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => closed.Task));
+        GoOnElsewhere();
+        ComeBack();
+        GoOnElsewhere();
+        ComeBack();
+        closed.SetResult(Choice.None);
+        Stage.Frames(5);
+        closed = new();
+        Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }
 }

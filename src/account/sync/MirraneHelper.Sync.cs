@@ -180,9 +180,7 @@ public static partial class MirraneHelper
         await uploading.Value;
         // This computer only knows versions of its own account's save.
         var (version, next) = sessionKey == null ? (LastUpdatedAt, NextUpdatedAt) : (None, None);
-        double start = Clock.WithSleep;
-        var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
-        if (Clock.WithSleep - start > Pause) return null; // the computer has slept, and he may have gone on at another one
+        var answer = await AskServer(new LoadDataIfNotEqual(DeviceId, version, next, GetAllDataKeyCounts()) { SessionKey = sessionKey });
         if (answer.Value is not { } server || !answer.IsGood && !server.IsFirstSync) return null;
         // An answer to an earlier request.
         if (server.isEqual && server.lastUpdatedAt != version && server.lastUpdatedAt != next) return null;
@@ -214,9 +212,10 @@ public static partial class MirraneHelper
             // The version that he gives up counts as known from now on. If the request is lost, the next sync uploads this computer's save
             // without a question.
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
+            inCommon.Value = other.Value.Game;
             return await Replace(other.Value.lastUpdatedAt);
         }
-        state.Value = State.OnlyHere;
+        state.Value = State.Unknown; // the server's save may have changed while the question was open
         return false;
     }
 
@@ -290,7 +289,7 @@ public static partial class MirraneHelper
         });
         PlayerState.Forget();
         state.Value = State.Unknown; // if the server refuses this or doesn't answer, it's asked again
-        if ((await Server.Ask(new UpdateDeviceId(DeviceId, LastUpdatedAt))).IsGood) Begin();
+        if ((await AskServer(new UpdateDeviceId(DeviceId, LastUpdatedAt))).IsGood) Begin();
         return true;
     }
 

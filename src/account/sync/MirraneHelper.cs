@@ -15,12 +15,12 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// player hasn't agreed to give up. The cloud save is in one of four states:
 /// <code>
 /// Unknown     the server may have another save by now, and is asked             to any other state, by its answer
-/// MustChoose  it has one, and the player has to choose between the two          to Unknown, or to OnlyHere if he chooses none
+/// MustChoose  it has one, and the player has to choose between the two          to Unknown
 /// OnlyHere    it has one, but the player isn't asked: he has closed the         to Unknown
 ///             question, or both are equal and will soon be joined
 /// Synced      the server has this computer's save, and gets each change         to Unknown
 /// </code>
-/// The state becomes Unknown after a log-in and after the player's choice, when the server refuses a change, and when the player comes back
+/// The state becomes Unknown after a log-in and after the player's answer, when the server refuses a change, and when the player comes back
 /// to this computer: he may have gone on at another one. But a question stays due: the server is asked again just before it's shown.
 /// </summary>
 public static partial class MirraneHelper
@@ -41,6 +41,9 @@ public static partial class MirraneHelper
 
     /// <summary>Seconds until the next try after a failure.</summary>
     const double Pause = 20;
+
+    /// <summary>Seconds within which each answer comes, unless the computer sleeps meanwhile.</summary>
+    const double LongestAnswer = 20;
 
     enum State { Unknown, MustChoose, OnlyHere, Synced }
 
@@ -198,8 +201,12 @@ public static partial class MirraneHelper
         var records = await WebRequestHelper.Elsewhere(() => Serialize(game));
         if (player != PlayerState.Version) return default;
         string hash = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Concat(records.Values))), 0, 8);
-        if (hash == known) return new(new("success", LastUpdatedAt, revision[Home].Value));
-        var answer = await Server.Ask(call(records));
+        if (hash == known)
+        {
+            inCommon.Value = new(game, null);
+            return new(new("success", LastUpdatedAt, revision[Home].Value));
+        }
+        var answer = await AskServer(call(records));
         // An answer with another version id than the expected one belongs to an earlier request.
         if (answer.IsGood && answer.Value.lastUpdatedAt != NextUpdatedAt) answer = new(default, Trouble.Damaged);
         if (answer.IsGood)
@@ -209,6 +216,16 @@ public static partial class MirraneHelper
         }
         else nextTry.Value = Clock.SinceStart + Pause;
         return answer;
+    }
+
+    /// <summary>
+    /// Sends a request. If the computer has slept before the answer came, it counts as missing: the player may have gone on at another one.
+    /// </summary>
+    static async Task<Answer<T>> AskServer<T>(Call<T> call)
+    {
+        double start = Clock.WithSleep;
+        var answer = await Server.Ask(call);
+        return Clock.WithSleep - start > LongestAnswer ? new(default, Trouble.Unreachable) : answer;
     }
 
     public static UploadFailReason ReasonStrToUploadFailReason(string? reason) => reason switch
