@@ -212,7 +212,6 @@ public static partial class MirraneHelper
             // The version that he gives up counts as known from now on. If the request is lost, the next sync uploads this computer's save
             // without a question.
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
-            inCommon.Value = other.Value.Game;
             return await Replace(other.Value.lastUpdatedAt);
         }
         state.Value = State.Unknown; // the server's save may have changed while the question was open
