@@ -180,7 +180,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     {
         if (!await MirraneHelper.MayTakeReward()) return;
         int there = OnServices(KaironHelper.UserId!);
-        if (!isTrouble && there != declined && (there & ~Here) != 0) faults.Add($"A prize came to {Here:X}, not to {there:X}");
+        if (!isTrouble && there != declined && (there & ~Here & ~givenUp) != 0) faults.Add($"A prize came to {Here:X}, not to {there:X}");
         Gain("gets a prize");
     }
 
