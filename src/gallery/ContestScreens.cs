@@ -117,6 +117,7 @@ static class ContestScreens
                     [.. FlatMessage.Read<TeamProtocol.GetUsersReq>(asked).Uids.Select(id => new TeamProtocol.UserSimpleInfo(id))]))),
             _ => null,
         });
+        KaironHelper.Pretend(me);
         ChampionsLeagueManager.MyId = me;
         stage.Until(ChampionsLeagueManager.RequestGetChampionsLeague());
         stage.Until(GoldenCupManager.SyncWithServer());
