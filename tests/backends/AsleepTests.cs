@@ -801,4 +801,23 @@ public class AsleepTests : TwoComputers
         closed = new();
         Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }
+
+    /// <summary>He has only looked elsewhere. Here, he takes a gift before the network comes.</summary>
+    [Fact]
+    public void What_has_ended_here_is_not_brought_back_by_the_other_game()
+    {
+        Kept<bool> isGiftDue = new("GIFT_DUE");
+        isGiftDue.Value = true;
+        Stage.Seconds(3);
+        Settle();
+        GoOnElsewhere(levels: 0);
+        Backend.Faults[""] = Fault.Cut;
+        ComeBack();
+        isGiftDue.Value = false;
+        Backend.Faults.Mend();
+        Stage.Seconds(40);
+        ComeBack();
+        Assert.True(MirraneHelper.IsSyncInitialized);
+        Assert.False(isGiftDue.Value);
+    }
 }

@@ -33,7 +33,7 @@ public static class ExchangeRewardExtension
             (string, int)[] goods = [.. reward.items.Select(item => (item.itemId!, item.count))];
             if (!received.Has(id))
             {
-                // The previous reward may have been shown while the player went on at another computer.
+                // While the previous reward was shown, or the service answered, the player may have gone on at another computer.
                 if (!await ExchangeRewardManager.RequestStartConsumeReward(user, id) || !await MirraneHelper.MayTakeReward()) return false;
                 // If the player has gone on meanwhile, into a level for example, the reward waits for his next visit to the lobby.
                 if (PageManager.IsChanging || screen != (PageManager.CurrentPage, PopupManager.CurrentPopup)) return false;

@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>The player's choice. None if he has closed the question, and Error if he couldn't be asked.</summary>
+/// <summary>
+/// The player's choice. None if he has closed the question, or if the other save can't be read: he's signed out then. Error if there was no
+/// answer: he stays signed in.
+/// </summary>
 public enum ResolveDuplicateLoginResult { SelectClient, SelectServer, Error, None }
 
 /// <summary>Finds out which of two accounts the player goes on with: this computer's, or the one to which his sign-in leads.</summary>

@@ -194,7 +194,7 @@ public static partial class KaironHelper
         }
         finally
         {
-            CurrentState = before;
+            if (CurrentState == LoginState.DuplicateLogin) CurrentState = before; // a log-in may have ended meanwhile
         }
     }
 

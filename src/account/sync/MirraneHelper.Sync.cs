@@ -221,6 +221,7 @@ public static partial class MirraneHelper
     static ResolveDataConflictResult Join(Loaded server)
     {
         var here = ThisGame;
+        if (inCommon.Value is { } before) here.DeleteIn(server.Game, before);
         if (here.Join(server.Game, isSameAccount: true)) GoOnWith(here);
         other.Value = server;
         return ResolveDataConflictResult.SelectClient;
@@ -237,7 +238,7 @@ public static partial class MirraneHelper
         var choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
         if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
         {
-            declined.Value = server.lastUpdatedAt;
+            if (sessionKey == null) declined.Value = server.lastUpdatedAt;
             return ResolveDataConflictResult.None;
         }
         var latest = server;

@@ -42,9 +42,6 @@ public static partial class MirraneHelper
     /// <summary>Seconds until the next try after a failure.</summary>
     const double Pause = 20;
 
-    /// <summary>Seconds within which each answer comes, unless the computer sleeps meanwhile.</summary>
-    const double LongestAnswer = 20;
-
     enum State { Unknown, MustChoose, OnlyHere, Synced }
 
     /// <summary>Seconds of absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
@@ -225,7 +222,7 @@ public static partial class MirraneHelper
     {
         double start = Clock.WithSleep;
         var answer = await Server.Ask(call);
-        return Clock.WithSleep - start > LongestAnswer ? new(default, Trouble.Unreachable) : answer;
+        return Clock.WithSleep - start > Server.MaxCallSeconds ? new(default, Trouble.Unreachable) : answer;
     }
 
     public static UploadFailReason ReasonStrToUploadFailReason(string? reason) => reason switch

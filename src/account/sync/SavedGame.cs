@@ -119,6 +119,16 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public bool Join(SavedGame other, bool isSameAccount) => JoinPurchases(other) | JoinMarks(other)
         | (Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount));
 
+    /// <summary>
+    /// Deletes the values in another save that this one no longer has, but that both had before. Otherwise, joining the saves would bring
+    /// them back, and a gift would come twice.
+    /// </summary>
+    public void DeleteIn(SavedGame other, SavedGame before)
+    {
+        if (before.Game?.kept is not { } had || Game?.kept is not { } has || other.Game?.kept is not { } others) return;
+        foreach (string key in had.Keys.Except(has.Keys)) others.Remove(key);
+    }
+
     /// <summary>Takes over the chosen ball from the other save, which is equal to this one otherwise.</summary>
     public void TakeBall(SavedGame other) => Records[UserBallSkinData.Name] = other.Records[UserBallSkinData.Name];
 
