@@ -790,15 +790,15 @@ public class AsleepTests : TwoComputers
         Join(levels: 15);
         GoTo(1.5);
         var race = Race;
-        TaskCompletionSource<Choice> closed = new();
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => closed.Task));
+        Queue<TaskCompletionSource<Choice>> questions = new([new(), new()]);
+        var first = questions.Peek();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => questions.Dequeue().Task));
         GoOnElsewhere();
         ComeBack();
         GoOnElsewhere();
         ComeBack();
-        closed.SetResult(Choice.None);
+        first.SetResult(Choice.None);
         Stage.Frames(5);
-        closed = new();
         Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }
 
