@@ -1,8 +1,8 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// The cloud save: stores each player's records. Only one computer at a time may change them. Another computer has to take over
-/// the records first, or replace all of them.
+/// The cloud save: stores each player's records. Only one computer at a time may change them. Another one has to take them over first, or
+/// replace all of them.
 /// </summary>
 sealed class Sync : Service
 {

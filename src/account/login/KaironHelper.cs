@@ -128,6 +128,7 @@ public static partial class KaironHelper
     /// <summary>Logs in at once if the last log-in has failed, or waits for one that is under way.</summary>
     static async Task<bool> MakeReady(CancellationToken cancel = default)
     {
+        // When the player has chosen between two accounts, the log-in may turn out to have failed before.
         await After.Until(() => CurrentState != LoginState.DuplicateLogin || cancel.IsCancellationRequested);
         if (CurrentState == LoginState.Disconnected) InitAsync().Forget();
         await After.Until(() => IsInitFinished || cancel.IsCancellationRequested);

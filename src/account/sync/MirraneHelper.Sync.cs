@@ -60,10 +60,7 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
-    /// <summary>
-    /// The last save that this computer and the server had in common. If the server's is still equal to it, the player has only gone on
-    /// here.
-    /// </summary>
+    /// <summary>The last save that this computer and the server both had. If the server's still equals it, only this one is new.</summary>
     static readonly PerPlayer<SavedGame?> inCommon = new();
 
     /// <summary>The server's save after the player's choice: it goes on here, or this computer's replaces it.</summary>
@@ -189,8 +186,7 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Adds the purchases and flags of each save to the other one. Returns whether the two are then equal in all that the player would
-    /// miss.
+    /// Adds the purchases and flags of each save to the other one. Returns whether the player would then miss nothing of one in the other.
     /// </summary>
     static bool JoinAndCompare(SavedGame here, SavedGame there)
     {
@@ -262,8 +258,7 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Replaces the server's save by this computer's, if the server still has the version that is given up. Returns whether that has
-    /// worked.
+    /// Replaces the server's save by this computer's, if it's still the version that is given up. Returns whether that has worked.
     /// </summary>
     static async Task<bool> Replace(string? givenUp)
     {

@@ -19,13 +19,12 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>Seconds after which a game that is left alone knows that its player was away.</summary>
     const int Absence = 120;
 
-    /// <summary>Seconds that the player waits for anything at most.</summary>
-    const int MostLooks = 600;
+    /// <summary>Seconds for which the player waits for anything at most.</summary>
+    const int Patience = 600;
 
     readonly Random dice = new(seed);
     readonly PlayersComputers computers = new();
-    readonly List<string> history = [], faults = [];
-    readonly List<string> accounts = [];
+    readonly List<string> history = [], faults = [], accounts = [];
 
     Stage stage = null!;
     int gains;
@@ -137,9 +136,9 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>Lets the player wait for something. He moves the mouse meanwhile, so that the game knows that he's there.</summary>
     void StayUntil(Task task)
     {
-        for (int looks = 0; !task.IsCompleted; looks++)
+        for (int seconds = 0; !task.IsCompleted; seconds++)
         {
-            if (looks == MostLooks) throw new TimeoutException("The player waits for ever");
+            if (seconds == Patience) throw new TimeoutException("The player waits for ever");
             Touch();
             stage.Seconds(1);
         }
