@@ -727,6 +727,31 @@ public class AsleepTests : TwoComputers
         Assert.Equal(Coins, OnServer(Me).Item3);
     }
 
+    /// <summary>
+    /// He has only looked elsewhere. Here, he begins a level at once after the start, and clears it before the game can ask the server
+    /// again: the line is slow.
+    /// </summary>
+    [Fact]
+    public void Who_has_only_looked_elsewhere_is_not_asked_after_a_quick_start()
+    {
+        GoOnElsewhere(levels: 0);
+        Kill();
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver()); // can't ask before a page is open
+        Begin(willSync: false);
+        MirraneHelper.Sync().Forget();
+        Stage.Seconds(3);
+        Goods.Grant("coin", 70, "event_goldencup");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
+        {
+            asked.Add(default);
+            return Task.FromResult(answer);
+        }));
+        Stage.Seconds(3);
+        Settle();
+        Assert.Empty(asked);
+        Assert.Equal(Coins, OnServer(Me).Item3);
+    }
+
     /// <summary>He claims a race's prize without a network, quits, and goes on elsewhere without claiming it there.</summary>
     [Fact]
     public void A_prize_waits_for_the_choice_at_the_next_start()

@@ -60,8 +60,11 @@ public static partial class MirraneHelper
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
-    /// <summary>The last save that this computer and the server both had. If the server's still equals it, only this one is new.</summary>
-    static readonly PerPlayer<SavedGame?> inCommon = new();
+    /// <summary>
+    /// The last save that this computer and the server both had, or this computer's at their first comparison. If the server's still equals
+    /// it, only this one is new.
+    /// </summary>
+    static readonly PerPlayer<SavedGame> inCommon = new(static () => ThisGame);
 
     /// <summary>The server's save after the player's choice: it goes on here, or this computer's replaces it.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -160,7 +163,7 @@ public static partial class MirraneHelper
                 state.Value = State.Unknown; // there was no answer, or a wrong one: the server is asked again later
                 return false;
             }
-            bool isEqual = inCommon.Value is { } before && JoinAndCompare(before, server.Game) || JoinAndCompare(ThisGame, server.Game);
+            bool isEqual = JoinAndCompare(inCommon.Value, server.Game) || JoinAndCompare(ThisGame, server.Game);
             bool isDeclined = !isEqual && server.lastUpdatedAt == declined.Value;
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
@@ -217,7 +220,7 @@ public static partial class MirraneHelper
     static ResolveDataConflictResult Join(Loaded server)
     {
         var here = ThisGame;
-        if (inCommon.Value is { } before) here.DeleteIn(server.Game, before);
+        here.DeleteIn(server.Game, inCommon.Value);
         if (here.Join(server.Game, isSameAccount: true)) GoOnWith(here);
         other.Value = server;
         return ResolveDataConflictResult.SelectClient;
