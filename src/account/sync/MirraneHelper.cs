@@ -15,7 +15,7 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// player hasn't agreed to give up. The cloud save is in one of four states:
 /// <code>
 /// Unknown     the server may have another save by now, and is asked             to any other state, by its answer
-/// MustChoose  it has one, and the player has to choose between the two          to Unknown
+/// MustChoose  it has one, and the player has to choose between the two          to Unknown, or to OnlyHere if they're equal by then
 /// OnlyHere    it has one, but the player isn't asked: he has closed the         to Unknown
 ///             question, or both are equal and will soon be joined
 /// Synced      the server has this computer's save, and gets each change         to Unknown
