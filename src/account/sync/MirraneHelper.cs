@@ -171,24 +171,17 @@ public static partial class MirraneHelper
 
     static async Task UploadAll()
     {
-        while (true)
-        {
-            await After.Frame(); // collects all changes that one event makes
-            if (!IsSyncInitialized || !IsReadyToSync || !IsAllowed) return;
-            int saves = Preferences.Saves;
-            var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
-                known: sent[Home].Value);
-            if (answer.Trouble == Trouble.Refused)
-            {
-                var why = ReasonStrToUploadFailReason(answer.Reason);
-                OnFailUploadData.Call(why);
-                // The player has gone on at another computer, or the answer to the last upload was lost.
-                if (why == UploadFailReason.SessionExpired) Sync().Forget();
-            }
-            if (!answer.IsGood) return;
-            sentSaves.Value = saves;
-            if (saves == Preferences.Saves) return;
-        }
+        await After.Frame(); // collects all changes that one event makes
+        if (!IsSyncInitialized || !IsReadyToSync || !IsAllowed) return;
+        int saves = Preferences.Saves;
+        var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
+            known: sent[Home].Value);
+        if (answer.IsGood) sentSaves.Value = saves;
+        if (answer.Trouble != Trouble.Refused) return;
+        var why = ReasonStrToUploadFailReason(answer.Reason);
+        OnFailUploadData.Call(why);
+        // The player has gone on at another computer, or the answer to the last upload was lost.
+        if (why == UploadFailReason.SessionExpired) Sync().Forget();
     }
 
     /// <summary>Sends this computer's save. If the server has exactly this one already, that counts as a success.</summary>
