@@ -20,6 +20,8 @@ public sealed class CoinBar : Component
     /// <summary>Rubies that the player has already, but that haven't flown to the counter yet.</summary>
     int missing;
 
+    static CoinBar() => PlayerState.Forgotten += DrawAllCoinInstantly;
+
     /// <summary>Takes over a counter that is already on a screen.</summary>
     public CoinBar(Label counter)
     {

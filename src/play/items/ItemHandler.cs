@@ -48,8 +48,17 @@ public abstract class ItemHandler : Component
         }
     }
 
-    protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
-    protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
+    protected override void OnEnabled()
+    {
+        Wallet.itemChangedCallback += OnItemChanged;
+        PlayerState.Forgotten += UpdateCost;
+    }
+
+    protected override void OnDisabled()
+    {
+        Wallet.itemChangedCallback -= OnItemChanged;
+        PlayerState.Forgotten -= UpdateCost;
+    }
 
     void OnItemChanged(InventoryItem item, int count)
     {
