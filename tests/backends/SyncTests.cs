@@ -355,9 +355,9 @@ public class SyncTests : TwoComputers
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
     }
 
-    /// <summary>The cards show each save without the purchases in the other one. The player gets these after his choice.</summary>
+    /// <summary>Whichever save he keeps, he also gets the purchases in the other one. The cards show both saves with them.</summary>
     [Fact]
-    public void Who_chooses_sees_his_games_as_they_are()
+    public void Who_chooses_sees_what_he_would_go_on_with()
     {
         Play(11, First);
         SignInAtBoth();
@@ -377,7 +377,7 @@ public class SyncTests : TwoComputers
             return Task.FromResult(Choice.SelectServer);
         }));
         Use(First);
-        Assert.Equal((1201 + 50, 2002 + 120), shown);
+        Assert.Equal((1201 + 50 + 120, 2002 + 120 + 50), shown);
         Assert.Equal(2002 + 120 + 50, Game.Coins);
     }
 

@@ -234,7 +234,9 @@ public static partial class MirraneHelper
     {
         await After.Until(static () => dataConflictResolver.IsReadyToResolve);
         var seen = await server.Read();
-        var choice = await dataConflictResolver.Execute(LastUpdatedAt, ThisGame, server.lastUpdatedAt!, seen);
+        var here = ThisGame;
+        here.JoinPurchases(server.Game); // he's shown what he'd really go on with
+        var choice = await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game);
         if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
         {
             if (sessionKey == null) declined.Value = server.lastUpdatedAt;
@@ -247,7 +249,7 @@ public static partial class MirraneHelper
         // computer may have slept while he was asked.
         if (choice == ResolveDataConflictResult.SelectClient && latest.lastUpdatedAt != server.lastUpdatedAt
             && !DataConflictResolver.IsEqualData(seen, latest.Game)) return await Choose(latest, sessionKey);
-        var here = ThisGame;
+        here = ThisGame;
         if (here.JoinPurchases(latest.Game) && choice == ResolveDataConflictResult.SelectClient) GoOnWith(here);
         other.Value = latest;
         return choice;
