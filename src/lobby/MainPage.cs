@@ -88,16 +88,23 @@ public partial class MainPage : PageHandler, IFrame
     }
 
     /// <summary>Called when the player's save was replaced by another one.</summary>
-    void OnOtherPlayer() => DataSyncInit().Forget();
+    void OnOtherPlayer() => DataSyncInit(MirraneHelper.IsJoining).Forget();
 
     /// <summary>
-    /// Opens the home tab anew with the new save, once the event's other listeners have run and no page is opening any more.
+    /// Opens the home tab anew with the new save, once the event's other listeners have run and no page is opening any more. If the same
+    /// game goes on, a player on another tab stays there.
     /// </summary>
-    async Task DataSyncInit()
+    async Task DataSyncInit(bool isSameGame)
     {
         await After.Frame();
         await After.Until(static () => !PageManager.IsChanging);
-        if (IsDestroyed || PageManager.CurrentPage != this || IsLeaveCurrentPageAfterDataSync()) return;
+        if (IsDestroyed || PageManager.CurrentPage != this) return;
+        if (isSameGame && !IsAtHome)
+        {
+            tabSwiper.Refresh();
+            return;
+        }
+        if (IsLeaveCurrentPageAfterDataSync()) return;
         tabSwiper.UnInitialize();
         Init(CustomTabType.Home);
     }

@@ -40,7 +40,6 @@ public sealed class TabMainPageTeam : BaseTab
     public override void Initialize(TabSwiper parentTabSwiper)
     {
         base.Initialize(parentTabSwiper);
-        if (Controller.IsOpen) Controller.Connect();
         solo.Reset();
         Prepare().Forget();
     }
@@ -59,7 +58,9 @@ public sealed class TabMainPageTeam : BaseTab
 
     public override void Refresh()
     {
-        if (Controller.IsOpen) UpdateScore().Forget();
+        if (!Controller.IsOpen) return;
+        Controller.Connect();
+        UpdateScore().Forget();
     }
 
     public override void OnWillLoad()

@@ -30,16 +30,19 @@ public class AsleepTests : TwoComputers
 
     static string Me => KaironHelper.UserId!;
 
-    /// <summary>The other computer has taken this save over, and has cleared some levels.</summary>
-    void GoOnElsewhere(int levels = 8, Action<UserGameData>? change = null, string? account = null) => Backend.InTurn(() =>
-    {
-        var records = new Dictionary<string, string>(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
-        var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
-        game.lastLevelIndex += levels;
-        change?.Invoke(game);
-        records["gamedata"] = game.ToJsonStr();
-        Backend.Get<Sync>().Put(account ?? Me, "elsewhere", records, DateTime.UtcNow);
-    });
+    /// <summary>The other computer has taken this save over, and has cleared some levels or bought something.</summary>
+    void GoOnElsewhere(int levels = 8, Action<UserGameData>? change = null, string? account = null, Purchase? bought = null) =>
+        Backend.InTurn(() =>
+        {
+            var records = MirraneHelper.DeserializeWithDataObjects(new Shelf<Sync.Game>(Backend.Store, "game").Find(Me)!.Records);
+            var game = (UserGameData)records["gamedata"];
+            game.lastLevelIndex += levels;
+            change?.Invoke(game);
+            if (bought != null)
+                foreach (var record in records.Values) record.Add(bought);
+            Backend.Get<Sync>().Put(account ?? Me, "elsewhere",
+                records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr()), DateTime.UtcNow);
+        });
 
     /// <summary>Links the player's social account to another account.</summary>
     void SignInElsewhere(string account)
@@ -494,6 +497,31 @@ public class AsleepTests : TwoComputers
         Stage.Seconds(3);
         Settle();
         Assert.Equal((nameof(PlayPage), Coins), (PageManager.CurrentPage!.GetName(), OnServer(Me).Item3));
+    }
+
+    [Fact]
+    public void What_was_bought_elsewhere_comes_to_where_the_player_is()
+    {
+        OpenLobby();
+        Tap("Shop");
+        Buy("1");
+        Assert.Equal(CustomTabType.Shop, TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)!.CurrentTab!.TabType);
+        Tap("Home");
+        Stage.Seconds(1);
+        Tap("btnPlay", "btnPlay");
+        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        Buy("2");
+        Assert.Equal(nameof(PlayPage), PageManager.CurrentPage!.GetName());
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "x2");
+
+        void Buy(string number)
+        {
+            int coins = Coins;
+            GoOnElsewhere(levels: 0, bought: new(number, "newstarterkit", new() { ["coin"] = 300, ["hammer"] = 1 }));
+            ComeBack();
+            Assert.Equal(coins + 300, Coins);
+            Assert.Contains(Engine.World.All<Label>(), label => string.Concat(label.Text.Where(char.IsDigit)) == $"{Coins}");
+        }
     }
 
     /// <summary>The other game has only got further in the weekend's levels, and this one ends in the middle of a level.</summary>

@@ -81,6 +81,12 @@ public static partial class MirraneHelper
     /// <summary>Whether the player has to choose between two saves. He's asked as soon as nothing else is open.</summary>
     internal static bool IsChoiceDue => state.Value == State.MustChoose || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
+    /// <summary>
+    /// Whether the player just goes on with his game. If <see cref="PlayerState.Forgotten"/> is raised then, his save has only got what an
+    /// equal one had besides.
+    /// </summary>
+    internal static bool IsJoining => state.Value == State.OnlyHere && !IsChoiceDue;
+
     static bool IsSyncing => !running.Value.IsCompleted;
 
     /// <summary>

@@ -22,8 +22,10 @@ public sealed class TabMainPageMode : BaseTab
     public override void Initialize(TabSwiper parentTabSwiper)
     {
         base.Initialize(parentTabSwiper);
-        modeRoot.Init();
+        Refresh();
     }
+
+    public override void Refresh() => modeRoot.Init();
 
     public override void OnWillLoad()
     {
