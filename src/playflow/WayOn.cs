@@ -20,9 +20,6 @@ public static class WayOn
     /// <summary>An answer after a holiday's last level: back to the page that the player came from.</summary>
     public const string SeasonEventComplete = "season_event_complete";
 
-    /// <summary>A parameter: the holiday has ended before the player's next level, and the page tells him so.</summary>
-    public const string SeasonEventOver = "season_event_over";
-
     /// <summary>A parameter: the page opens nothing in particular.</summary>
     public const string Main = "main";
 

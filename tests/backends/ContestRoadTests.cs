@@ -61,11 +61,13 @@ public class ContestRoadTests : TestServices
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
-        // After the cup's end, PLAY doesn't lead into another level: the player sees how the cup has ended.
+        // After the cup's end, PLAY doesn't lead into another level: the page then offers the results.
         DateTime end = new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc);
         Backend.Clock.Set(end);
         ServerTime.Instance.Set(end);
         flow.Tap("btnPlay");
+        flow.Await(null);
+        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         Await(flow, nameof(GoldenCupPopup));
         Assert.Equal(nameof(GoldenCupPage), GameFlow.Page);
     }

@@ -140,9 +140,6 @@ public class TabMainPageHome : BaseTab
             case WayOn.Adventure:
                 await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02);
                 break;
-            case WayOn.SeasonEventOver when !EventManager.IsShowEventEndPopup(): // otherwise LobbyQueue tells of the end, after the rewards
-                await EventManager.TellEnd();
-                break;
             case WayOn.PremiumPass when PremiumPassManager.CanParticipate:
                 await PremiumPassManager.OpenPopup();
                 break;

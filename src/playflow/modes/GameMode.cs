@@ -42,14 +42,8 @@ public abstract class GameMode(string name)
     /// <summary>Whether the results count: for the player's progress, his rubies and the logs.</summary>
     public virtual bool IsForReal => true;
 
-    /// <summary>Whether the mode's levels still bring rewards. After the end of an event, its levels don't.</summary>
+    /// <summary>Whether a clear still counts for the mode. If not, the player can't pay for boosters or for playing on.</summary>
     public virtual bool IsOn => true;
-
-    /// <summary>
-    /// Whether the player still gets something for clearing the level. After the end of an event, he only does if the level itself has a
-    /// reward. If there's nothing to get, a player who has lost the level isn't offered to play on.
-    /// </summary>
-    public virtual bool IsWorthClearing(LevelData level) => IsOn;
 
     /// <summary>Whether a person is watching. If not, everything that only takes time is left out.</summary>
     public virtual bool IsWatched => true;
@@ -163,10 +157,7 @@ public abstract class GameMode(string name)
         if (CanCostMedals) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>
-    /// Whether losing the level can cost medals. After the end of the level's event it can't, as the player may not get the chance to play
-    /// on and keep them.
-    /// </summary>
+    /// <summary>Whether losing the level can cost medals. It can't if the player isn't offered to play on and keep them.</summary>
     bool CanCostMedals => IsContentMode && IsOn;
 
     /// <summary>Whether losing the level would cost the player his medals.</summary>
@@ -207,10 +198,7 @@ public abstract class GameMode(string name)
         _ => null,
     };
 
-    /// <summary>
-    /// The page that opens if the player closes the popup before the next level. It's the page where he chose the last level. If the event
-    /// is over, it's the page that says so.
-    /// </summary>
+    /// <summary>The page that opens if the player closes the popup before the next level: the one where he chose the last level.</summary>
     public virtual (string Page, object? Param) WayBack => WayHome;
 
     /// <summary>Returns the level after the given one. After the last level, it's the last one again.</summary>

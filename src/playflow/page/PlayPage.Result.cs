@@ -44,7 +44,7 @@ public sealed partial class PlayPage
     {
         Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
         coinBar.Owner.Active = false; // the popup has a larger counter there
-        var revival = mode.IsWorthClearing(Level) ? await RevivalPopup.Open(game.Play.revivalCount) : RevivalResult.NotUse;
+        var revival = mode.IsOn ? await RevivalPopup.Open(game.Play.revivalCount) : RevivalResult.NotUse;
         if (IsDestroyed) return;
         coinBar.Owner.Active = true;
         Guard.Try(() => PlayLogger.RevivalLogEvent(revival, Level));

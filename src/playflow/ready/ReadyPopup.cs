@@ -83,7 +83,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     /// <summary>
     /// Opens the popup, and pays for the chosen boosters if the player wants to play. Returns the parameter for the play page, or null if
-    /// he doesn't play, if the level's event has ended meanwhile, or if he has to choose between two saves first.
+    /// he doesn't play, if a clear no longer counts, or if he has to choose between two saves first.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
@@ -94,22 +94,13 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// Opens the popup for a page that offers levels. If the player wants to play, the play page opens, and the method returns true. If the
-    /// level's event is over, the player is led to the page that tells him so.
+    /// Opens the popup for a page that offers levels. If the player wants to play, the play page opens, and the method returns true.
     /// </summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
-        if (await OpenAndPay(level, mode) is { } start)
-        {
-            PageManager.Change(nameof(PlayPage), start);
-            return true;
-        }
-        if (!mode.IsOn)
-        {
-            var (page, param) = mode.WayBack;
-            PageManager.Change(page, param);
-        }
-        return false;
+        if (await OpenAndPay(level, mode) is not { } start) return false;
+        PageManager.Change(nameof(PlayPage), start);
+        return true;
     }
 
     /// <summary>Shows the level. If the popup is opened by its name, the parameter is an array of a level and a mode's number.</summary>
@@ -138,13 +129,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         video.End();
     }
 
-    /// <summary>
-    /// Deselects the boosters if the player doesn't play. If the level's event has ended meanwhile, one that he won by a video stays
-    /// selected for the next level.
-    /// </summary>
+    /// <summary>Deselects the boosters if the player doesn't play.</summary>
     protected override void ClosePopup(bool isPlaying = false)
     {
-        if (!isPlaying && mode.IsOn) ReadyBoosterManager.Init();
+        if (!isPlaying) ReadyBoosterManager.Init();
         base.ClosePopup(isPlaying);
     }
 

@@ -55,11 +55,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>Whether the medals or the league have something to show.</summary>
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
-    /// <summary>
-    /// Returns the text of the button that leads on. After an event's end it's "CONTINUE" even after a loss: the button then leads to the
-    /// page that tells the player of the end.
-    /// </summary>
-    internal static Phrase GetWayOn(bool isClear) => isClear || !GameMode.Current.IsOn ? "CONTINUE" : "RETRY";
+    /// <summary>Returns the text of the button that leads on.</summary>
+    internal static Phrase GetWayOn(bool isClear) => isClear ? "CONTINUE" : "RETRY";
 
     /// <summary>Shows a word of praise or of comfort.</summary>
     internal static void SayHowItWent(Label label, bool isClear, float size, string comfort = "TRY AGAIN!")
@@ -67,7 +64,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         var (tone, color) = isClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
         label.Style = tone.Letters(size) with { Color = color };
         label.Owner.Order = 1; // some letters reach down to the panel below, which would cut them off
-        label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : GameMode.Current.IsOn ? comfort : "FINISHED!");
+        label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : comfort);
     }
 
     protected (Picture Icon, Label Text) AddRow(string name, string icon, bool isShort)

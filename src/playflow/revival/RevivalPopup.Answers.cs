@@ -41,42 +41,32 @@ public sealed partial class RevivalPopup
 
     // ---- When an event ends ----
 
-    static bool IsWorthClearing => GameMode.Current.IsWorthClearing(Game.currentLevelData!);
-
     /// <summary>Whether the popup warns of a loss that is no longer possible, since its event has ended.</summary>
     bool IsLossOver => watchVideoCount == 0 && infoViewController.IsLossOver(shownView);
 
-    /// <summary>
-    /// Updates the popup when an event ends. When it's the level's own event, the popup closes, together with all popups above it, such as
-    /// the store. But if the player has already won rows by a video, it stays open, so that he can use them.
-    /// </summary>
+    /// <summary>Updates the popup when medals can no longer be lost.</summary>
     async Task FollowTime()
     {
-        while (IsWorthClearing)
+        while (true)
         {
-            await After.Until(() => IsLossOver || !IsWorthClearing, Leaving);
-            if (!IsLossOver) continue;
+            await After.Until(() => IsLossOver, Leaving);
             SetInfoView();
             SetPopup(infoViewController.FirstBaseInfoView);
             btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // a click that comes now was still meant for the old view
             btnClose.MarkAsNew();
         }
-        await After.Until(() => !PopupManager.IsChanging && !ScreenLock.IsLock && !isWatching, Leaving);
-        if (watchVideoCount > 0)
-        {
-            btnVideo.Active = false;
-            return;
-        }
-        PopupManager.CloseAll(destroy: false);
-        await After.Until(() => CanPress, Leaving); // a popup that closes may open another one, which the player closes himself
-        await FollowTime();
     }
 
     // ---- For free, or for rubies ----
 
     void OnClickPlay()
     {
-        if (!IsWorthClearing || IsLossOver) return; // an event has just ended: the popup is about to change or close
+        if (IsLossOver) return; // an event has just ended: the popup is about to change
+        if (!GameMode.Current.IsOn)
+        {
+            Close(RevivalResult.NotUse);
+            return;
+        }
         if (IsFree)
         {
             hadFree.Value = true;
@@ -116,9 +106,7 @@ public sealed partial class RevivalPopup
 
     async Task WatchVideo()
     {
-        isWatching = true;
         var result = await video.Watch("Revival");
-        isWatching = false;
         if (result == null) return;
         tryWatchVideo = true;
         if (result == Video.Result.COMPLETE_SHOW)

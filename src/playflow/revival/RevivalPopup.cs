@@ -41,9 +41,6 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     /// <summary>Whether the player has begun to watch a video since the popup opened.</summary>
     bool tryWatchVideo;
 
-    /// <summary>Whether a video runs, or its result isn't known yet.</summary>
-    bool isWatching;
-
     public RevivalPopup()
     {
         body = Look.Popup(this);

@@ -78,29 +78,6 @@ public class HolidayFlowTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// <summary>The ready popup is opened on the event's page, or from the result of the previous level.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ACardThatWasOpenAllNightLeadsIntoNoLevel(bool isNext)
-    {
-        Enter(cleared: 1);
-        if (isNext)
-        {
-            Play(2);
-            flow.Await(nameof(EventResultPopup));
-            flow.Tap("btnPlay");
-        }
-        else Choose(2);
-        flow.Await(nameof(ReadyPopup));
-        Wallet.LoadFromJson("""["coin", 500]""");
-        flow.Tap("flameball");
-        HolidayTests.SetTime("2027-08-26 09:00:00");
-        flow.Tap("btnPlay");
-        flow.Await(nameof(EventAlarmPopup));
-        Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
-    }
-
     [Fact]
     public void AnInvitationThatWasOpenAllNightLeadsToNoOtherEvent()
     {

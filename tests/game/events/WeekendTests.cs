@@ -225,41 +225,6 @@ public class WeekendTests
         Assert.True(CustomAdventureManager.CanShowStartPopup());
     }
 
-    /// <summary>The player closes his notebook on Sunday, and opens it again on Saturday.</summary>
-    [Fact]
-    public void WhoLeavesTheBoardOpenForAWeekIsLedToTheNextAdventure()
-    {
-        Clear(2);
-        CustomAdventureManager.Acknowledge();
-        PageManager.Change(nameof(AdventureEventPage));
-        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
-        flow.Stage.Seconds(1);
-        HolidayTests.SetTime("2027-03-13 12:00:00");
-        flow.Tap("btnPlay");
-        flow.Await(nameof(AdventureEventPopup));
-        flow.Tap("btnOk");
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
-        Assert.Equal((true, (-1, 0)), (CustomAdventureManager.IsShow(), Place));
-    }
-
-    /// <summary>The level wouldn't count any more, so the player mustn't pay for boosters.</summary>
-    [Fact]
-    public void WhoTakesAllNightToChooseHisBoostersKeepsThem()
-    {
-        CustomAdventureManager.Acknowledge();
-        Wallet.LoadFromJson("""["coin", 500]""");
-        PageManager.Change(nameof(AdventureEventPage));
-        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
-        flow.Stage.Seconds(1);
-        flow.Tap("btnPlay");
-        flow.Await(nameof(ReadyPopup));
-        flow.Tap("flameball");
-        HolidayTests.SetTime(Monday);
-        flow.Tap("btnPlay");
-        flow.Await(nameof(AdventureEventPopup));
-        Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
-    }
-
     /// <summary>If the player has got a reward of this weekend or this day, he can't get it again on his other computer.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()

@@ -114,7 +114,6 @@ public sealed class AdventureEventPage : EventPage
         head.Active = true;
         stage.Rest();
         if (CustomAdventureManager.IsComplete) Quit(WayOn.Adventure);
-        else if (!CustomAdventureManager.IsShow()) Quit();
         else
         {
             yield return stage.NextStage();

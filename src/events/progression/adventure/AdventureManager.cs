@@ -52,9 +52,6 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Whether the player has reached the stage's chest but hasn't opened it.</summary>
     public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == LevelCount;
 
-    /// <summary>Whether the next level is the last one before the chest.</summary>
-    public static bool IsLastLevel => IsPlayed && !IsComplete && ClearCount + 1 == LevelCount;
-
     // ---- Progress that the page hasn't shown yet ----
 
     /// <summary>Whether the board hasn't shown this stage to the player yet.</summary>

@@ -6,8 +6,6 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
     /// <summary>Whether the player is in a level whose result isn't known yet.</summary>
     static readonly PerLevel<bool> isPlaying = new();
 
-    public override bool IsOn => CustomAdventureManager.IsShow();
-    public override bool IsWorthClearing(LevelData level) => IsOn || CustomAdventureManager.IsLastLevel;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
 

@@ -39,9 +39,6 @@ public static partial class EventManager
     static bool IsWaiting(EventInfo info, int rewardIndex) =>
         IsClearButNotReceivedRewardLevel(info.Type, GetLevelIndex(rewardIndex), rewardIndex);
 
-    /// <summary>Whether clearing the level now wins a reward. Only the first clear does.</summary>
-    public static bool HasPrize(LevelData level) => (level.index + 1) % LevelsToReward == 0 && !level.record.isClear;
-
     static int GetLevelIndex(int rewardIndex) => (rewardIndex + 1) * LevelsToReward - 1;
 
     public static bool IsClearButNotReceivedRewardLevel(EVENT_TYPE type, int levelIndex, int rewardIndex) =>

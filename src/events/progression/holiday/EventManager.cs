@@ -134,7 +134,7 @@ public static partial class EventManager
         return CanShowAlarmPopup() && await Invite();
     }
 
-    internal static async Task TellEnd()
+    static async Task TellEnd()
     {
         int player = PlayerState.Version;
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END);

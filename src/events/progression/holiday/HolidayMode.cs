@@ -5,8 +5,6 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
 {
     public EventInfo Event => EventManager.GetEvent(type)!;
 
-    public override bool IsOn => EventManager.Running == Event;
-    public override bool IsWorthClearing(LevelData level) => IsOn || EventManager.HasPrize(level);
     public EVENT_TYPE Holiday => type;
     public override PackData Pack => pack();
     public override string StagePath => $"005_SEASON/{(int)type:D3}_{type}";
@@ -25,6 +23,5 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
         choice is WayOn.Next && IsLast(level) ? WayBack : base.GetWayOut(choice, level);
 
-    public override (string Page, object? Param) WayBack =>
-        IsOn ? (nameof(EventLevelPage), null) : (PlayPage.FromPageName, WayOn.SeasonEventOver);
+    public override (string Page, object? Param) WayBack => (nameof(EventLevelPage), null);
 }
