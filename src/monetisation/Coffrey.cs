@@ -36,7 +36,7 @@ public static class Coffrey
 
     public static void Refund(string priceId)
     {
-        if (Find(priceId) is { } item) PurchaseManager.TakeBack(item);
+        if (Find(priceId) is { } item) Wallet.Refund(item);
     }
 
     static ShopItem? Find(string priceId)

@@ -74,26 +74,6 @@ public static class PurchaseManager
         return true;
     }
 
-    /// <summary>
-    /// Takes back the last purchase of a shop item, after the player has got his money back. The items are removed from his wallet. If no
-    /// other purchase is left, he sees ads again. An offer that has ended with the purchase is on sale again.
-    /// </summary>
-    public static void TakeBack(ShopItem item)
-    {
-        if (Array.FindLast(Bought, bought => bought.Item == item.id && !bought.IsTakenBack) is not { } last) return;
-        Preferences.Together(() =>
-        {
-            Wallet.Refund(last.Goods.Where(static good => good.Key != AdsFree));
-            BallSkins.Lose(last.Balls ?? []);
-            if (last.Ends is { } ended) Preferences.Delete(ended);
-            Bought = [.. Bought.Select(bought => bought.Number == last.Number ? bought with { IsTakenBack = true } : bought)];
-            SetBuyCount(Math.Max(0, GetBuyCount() - 1));
-            if (IsAdsFreeUser && GetBuyCount() == 0) Wallet.Use(AdsFree, 1);
-            Wallet.Save();
-        });
-        if (!IsAdsFreeUser) AdManager.Run();
-    }
-
     static void Log(ShopItem item)
     {
         FirebaseData.iap_count.Value++;

@@ -7,11 +7,6 @@ static class ShopCheats
         ("Banner on", static () => Run(AdManager.ConfiguredMode)),
         ("Banner off", static () => Run(AdManager.VideoMode | AdManager.InterstitialMode)),
         ("Load ads only when asked for", static () => AdManager.AdAllowedStatus = AdManager.AdAllowedType.RESTRICTED),
-        ("Take the starter kit back", static () => Travel.Change(static () =>
-        {
-            Coffrey.Refund(StarterKitManager.Kit);
-            CoinBar.DrawAllCoinInstantly();
-        })),
         ("Prices in euros", static () => Travel.Change(static () =>
             Array.ForEach(CoffreyInstance.catalogue.shopItems, static item => item.SetServerPrice($"{item.price.Replace('.', ',')} €")))),
         ("Sell nothing for money", Coffrey.DisableCashPurchase));

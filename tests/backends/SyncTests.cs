@@ -381,7 +381,7 @@ public class SyncTests : TwoComputers
         Assert.Equal(2002 + 120 + 50, Game.Coins);
     }
 
-    /// <summary>Neither computer knows yet what was bought at the other one. One of the purchases was paid back.</summary>
+    /// <summary>Neither computer knows yet what was bought at the other one.</summary>
     [Theory]
     [InlineData(Choice.SelectClient, 12)]
     [InlineData(Choice.SelectServer, 20)]
@@ -395,8 +395,6 @@ public class SyncTests : TwoComputers
         Assert.True(PurchaseManager.Buy("gems50", "iap"));
         Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap",
             ends: SeasonInfo.Premium(PremiumPassManager.CurrentSeasonInfo!.SeasonNumber)));
-        Assert.True(PurchaseManager.Buy("gems120", "iap"));
-        PurchaseManager.TakeBack(CoffreyInstance.GetShopItemByID("gems120")!);
         if (choice != Choice.None) Win(12);
         Stage.Until(MirraneHelper.SendLast());
         Backend.Faults.Mend();

@@ -12,7 +12,7 @@ public sealed class UserPurchaseData : BaseUserData
 
     internal override void Add(Purchase other)
     {
-        if (!other.IsTakenBack) purchased++;
+        purchased++;
         bought = [.. bought ?? [], other];
     }
 }

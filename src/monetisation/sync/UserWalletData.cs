@@ -19,7 +19,6 @@ public sealed class UserWalletData(string json) : BaseUserData
 
     internal override void Add(Purchase bought)
     {
-        if (bought.IsTakenBack) return;
         foreach (var (id, count) in bought.Goods)
             if (GetCount(id) == 0 || CoffreyInstance.GetInventoryItemByID(id) is { consumable: true })
                 counts[id] = Wallet.Sum(GetCount(id), count);

@@ -106,12 +106,7 @@ public static class Wallet
     public static void Refund(ShopItem bought)
     {
         Debugger.Info($"wallet.Refund : {bought.id}");
-        Refund(bought.rewards.Select(static reward => KeyValuePair.Create(reward.itemId, reward.count)));
-    }
-
-    internal static void Refund(IEnumerable<KeyValuePair<string, int>> goods)
-    {
-        foreach (var (id, count) in goods)
+        foreach (var (id, count) in bought.rewards)
         {
             if (Get(id) is not { } item) continue;
             // An infinite item gets the count that a new player has.

@@ -22,5 +22,5 @@ public sealed class UserPremiumPassData : BaseUserData
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 
     internal override void Add(Purchase bought) =>
-        IsPremium |= !bought.IsTakenBack && bought.Ends == SeasonInfo.Premium(SeasonNumber).CurrentKey;
+        IsPremium |= bought.Ends == SeasonInfo.Premium(SeasonNumber).CurrentKey;
 }

@@ -67,36 +67,6 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void WhoHasHisMoneyBackIsWhereHeWasBefore()
-    {
-        Assert.True(Buy("gems50"));
-        int coins = Wallet.GetItemCount("coin");
-        Assert.True(PurchaseManager.Buy(StarterKitManager.Kit, "", ends: StarterKitManager.isBought));
-        Coffrey.Refund(StarterKitManager.Kit);
-        Assert.Equal((coins, true, true), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, StarterKitManager.CanShow()));
-        Coffrey.Refund("gems50");
-        Assert.Equal((50, false, 0), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
-    }
-
-    /// <summary>
-    /// The refund takes the rubies that were in the bank, not those of the shop item, and leaves the balls that the player had before.
-    /// </summary>
-    [Fact]
-    public void ARefundTakesBackWhatThePurchaseHasBrought()
-    {
-        var balls = Root.Data.starQuest;
-        BallSkins.Give(balls.quests[2]);
-        PurchaseManager.Buy(PiggyBankManager.BundleID, "", goods: [("coin", 420)]);
-        PurchaseManager.Buy("newunlockballs", "", apply: balls.UnlockAll);
-        BallSkins.Use(balls.quests[3]);
-        Coffrey.Refund(PiggyBankManager.BundleID);
-        Coffrey.Refund("newunlockballs");
-        Assert.Equal((50, 1, BallSkins.Plain.spriteName),
-            (Wallet.GetItemCount("coin"), balls.quests.Count(static ball => ball.record.isGet), BallSkins.InUse));
-        Assert.False(Wallet.Owns("allballskin"));
-    }
-
-    [Fact]
     public void WhatNeverRunsOutCanBeSold()
     {
         Assert.Equal(InventoryItem.Infinite, new RewardInfo("coin", -1).count);

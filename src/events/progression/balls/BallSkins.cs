@@ -51,19 +51,6 @@ public static class BallSkins
     /// <summary>The indices of the player's balls in the table.</summary>
     internal static int[] Owned => [.. Enumerable.Range(0, All.Count).Where(static i => All[i].record.isGet)];
 
-    /// <summary>
-    /// Takes balls from the player, by their indices in the table. If he plays with one of them, the plain ball takes its place.
-    /// </summary>
-    internal static void Lose(IEnumerable<int> balls)
-    {
-        foreach (int i in balls)
-        {
-            All[i].record.isGet = false;
-            All[i].SaveContext();
-            if (InUse == All[i].spriteName) Use(Plain);
-        }
-    }
-
     public static void Give(StarQuestInfo ball)
     {
         ball.record.isGet = true;
