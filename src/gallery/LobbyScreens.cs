@@ -30,17 +30,6 @@ static class LobbyScreens
             MissionPopup.IsExplained = true;
             stage.Seconds(1.2);
         }),
-        Lobby("lobby-ball", cleared: 23, show: stage =>
-        {
-            DailyScreens.GiveBalls();
-            stage.Seconds(1.2);
-        }),
-        Lobby("lobby-balls", cleared: 23, show: stage =>
-        {
-            DailyScreens.GiveBalls();
-            foreach (var ball in BallSkins.Claimable.ToArray()) BallSkins.Give(ball);
-            stage.Seconds(1.2);
-        }),
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-team", cleared: 23, tab: "Team"),
         Lobby("lobby-team-closed", cleared: 4, tab: "Team"),

@@ -36,7 +36,6 @@ public sealed class LobbyIcons : Component
         new(IconSide.Left, 2, "IconGoldenCup", () => new IconGoldenCup()),
         new(IconSide.Right, 3, "IconPremiumPass", () => new IconPremiumPass()),
         new(IconSide.Right, 4, "IconVictorious", () => new IconVictorious()),
-        new(IconSide.Left, 7, "IconStarQuest", () => new IconStarQuest()),
         new(IconSide.Right, 1, "IconMegaSale", () => new IconMegaSale()),
         new(IconSide.Left, 3, "IconTolvarRace", () => new IconTolvarRace()),
         new(IconSide.Right, 8, "IconDatasync", () => new IconDatasync()),

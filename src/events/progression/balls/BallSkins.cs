@@ -32,9 +32,6 @@ public static class BallSkins
     public static IEnumerable<StarQuestInfo> Claimable => All.Where(IsClaimable);
     public static bool HasClaimable => Claimable.Any();
 
-    /// <summary>Whether the player has a ball besides the plain one, or can fetch one.</summary>
-    public static bool HasChoice => All.Exists(ball => Owns(ball) || IsClaimable(ball));
-
     /// <summary>
     /// The player's stars and the number that the next ball needs, such as "12/30". If stars bring no more balls, only the player's stars.
     /// </summary>
