@@ -18,7 +18,6 @@ static class RaceScreens
     [
         Screen("race", Race(11, 15, 9, 4, 0), TolvarRaceProgressPopup.Open),
         Screen("race-prize", Race(11, 15, 9, 4, 0), TolvarRaceProgressPopup.Open, 3, "btnMedal"),
-        Screen("race-won", Race(15, 11, 9, 4, 0), TolvarRaceProgressPopup.Open),
         Screen("race-end", Race(15, 15, 15, 14, 3) with { IsOver = true }, TolvarRaceProgressPopup.Open, 3),
         Screen("raceenter", LeaderboardData.None, TolvarRaceEnterPopup.Open),
         Screen("raceenter-again", Ended(2), TolvarRaceEnterPopup.Open),

@@ -55,17 +55,12 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         var data = Told(param is TolvarRaceData { RankingDocument: not null, State: not LeaderBoardState.NotJoined } told ? told : null);
         var (season, race) = data;
         int goal = data.Goal;
-        Describe(race.IsOver);
-        CountDown(countdown, race.IsOver ? default : season?.endTime ?? default, () => Describe(isOver: true));
+        description.Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
+        CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
         bool isHopping = race.Items.Any(HasNewMedal);
         var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) => new RaceLane(racers, i, item, goal, isHopping,
             medal => ShowPrize(medal, season?.GetReward(item.Rank)).Forget())).ToArray();
         if (race.IsOver) ShowEndingAsync(data, lanes).Forget();
-
-        void Describe(bool isOver) => description.Say(race.Mine is { } me && me.Score >= goal && data.ReceivableReward.Count > 0
-            ? new(isOver ? "You finished {0}!" : "You finished {0}!\nYour prize comes when the race ends.",
-                TolvarRaceHelper.RankToString(me.Rank))
-            : new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
     }
 
     static bool HasNewMedal(TolvarRaceItemData item) =>

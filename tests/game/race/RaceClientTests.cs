@@ -223,11 +223,9 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasFinishedReadsWhenHisPrizeComes()
+    public void ARacerWithoutANetworkIsntToldThatHeCantJoin()
     {
-        score = Goal;
-        TolvarRaceProgressPopup.Open(Look()!).Forget();
-        stage.Until(() => Says("You finished 3rd!\nYour prize comes when the race ends."));
+        Look();
         GlobalNetworkChecker.NetworkStateChanged(false);
         TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
         Assert.True(Says("Please check your internet connection"));
