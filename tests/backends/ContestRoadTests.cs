@@ -243,7 +243,6 @@ public class ContestRoadTests : TestServices
         StarLeagueManager.told.Value = -1;
         PageManager.Change(nameof(MainPage), WayOn.Main);
         Await(flow, nameof(StarLeagueAlarmPopup));
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Win stars in the golden cup!");
         flow.Tap("btnContinue");
         flow.Await(nameof(StarLeaguePopup));
         flow.Stage.Until(() => Rows == 36);

@@ -2,15 +2,13 @@ namespace Zephra;
 
 public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 {
-    public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 697, 445)
+    public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 660, 408)
     {
-        Body.Text("Collect stars and get great rewards!", 84, 405, 472, 42, 22);
-        ShowPrizes(place => StarLeagueManager.rewardList[place].Count, ServerTimeManager.Now + StarLeagueManager.TimeToJoin);
+        Body.Text("Collect stars and get great rewards!", 84, 368, 472, 42, 22);
+        ShowPrizes(place => StarLeagueManager.rewardList[place].Count);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
-        string where = Root.Data.HasClearedAll ? "Win stars in the golden cup!" : "Event levels don't count.";
-        Body.Text(where, 84, 792, 472, 30, 18).Color = Tone.SecondText;
-        Body.MainButton("btnContinue", "CONTINUE", 831, _ => Answer());
+        Body.MainButton("btnContinue", "CONTINUE", 786, _ => Answer());
     }
 
     protected override bool IsDestroyAfterClose => true;
@@ -21,7 +19,7 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 
     void Prize(float x, string places, string sprite, int place)
     {
-        var well = Body.Panel("ui_well", x, 715, 218, 76);
+        var well = Body.Panel("ui_well", x, 678, 218, 76);
         var range = well.Text("", 8, 16, 100, 44, 25);
         range.Color = Tone.SecondText;
         range.Text = places;

@@ -91,7 +91,7 @@ public static class StarLeagueManager
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
     /// <summary>How long the player can still join the ranking; negative when it's too late.</summary>
-    public static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
+    static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
     /// <summary>Returns the time until the ranking ends; negative after its end.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();

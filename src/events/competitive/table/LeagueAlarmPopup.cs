@@ -7,10 +7,9 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
     static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =
         [(2, "img_coin_shop_50", 58, 61, 95), (3, "img_coin_shop_50", 300, 86, 84), (1, "img_coin_shop_150", 173, 26, 102)];
 
-    const float CrestHeight = 276, TimerTop = 67;
+    const float CrestHeight = 276;
 
     readonly Label[] counts;
-    readonly Timer timer;
 
     protected LeagueAlarmPopup(LeagueLook look, string prizes, float cardTop, float cardHeight, float prizesTop)
     {
@@ -19,7 +18,6 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
         body.Picture(look.Crest, 0, 0, 0, 0).Stand(cardTop - 2, CrestHeight);
         body.Sparks((170, 90, 32), (474, 74, 26), (482, 206, 22), (166, 214, 19));
         body.Card(cardTop, cardHeight, look.Title, tone: look.Tone);
-        timer = body.Countdown(241, cardTop + TimerTop, 158);
         var podium = body.Picture(prizes, 96, prizesTop, 448, 258).Owner;
         counts = [.. steps.Select(step =>
         {
@@ -31,16 +29,9 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
 
     protected SceneObject Body { get; }
 
-    /// <summary>Shows the rewards by place, and counts down to the end.</summary>
-    protected void ShowPrizes(Func<int, int> countOf, DateTime end)
+    /// <summary>Shows the rewards by place.</summary>
+    protected void ShowPrizes(Func<int, int> countOf)
     {
         for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));
-        timer.CountDown(end, finishText: "FINISHED!");
-    }
-
-    public override void OnWillLeave()
-    {
-        base.OnWillLeave();
-        timer.StopTimer();
     }
 }
