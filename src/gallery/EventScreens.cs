@@ -13,12 +13,6 @@ static class EventScreens
     public static readonly GalleryScreen[] All =
     [
         .. holidays.Select(type => Page($"event-{type}", type)),
-        new("event-gift", stage =>
-        {
-            Gallery.Find("event-christmas")!.Build(stage);
-            stage.Tap("btnGift");
-            stage.Seconds(0.5);
-        }),
         .. holidays.Select(type => Result($"eventresult-{type}", type, new(6, true, 3))),
         Result("eventresult-two-stars", EVENT_TYPE.VALENTINE, new(2, true, 2, IsAlreadyClear: true)),
         Result("eventresult-lost", EVENT_TYPE.CHRISTMAS, new(11, false, 0), coins: 64),

@@ -60,12 +60,8 @@ public class HolidayFlowTests
     public void AClickAtTheNextLevelsGiftOpensTheLevel()
     {
         Enter(cleared: 4);
-        flow.Stage.Tap(World.Find("level 5")!.Find("btnGift")!.WorldCenter);
+        flow.Stage.Tap(World.Find("level 5")!.Find("reward_gems")!.WorldCenter);
         flow.Await(nameof(ReadyPopup));
-        flow.Stage.Press(Key.Escape);
-        flow.Await(null);
-        flow.Stage.Tap(World.Find("level 10")!.Find("btnGift")!.WorldCenter);
-        Assert.NotNull(World.Find(nameof(QarthPlatform.Trovan.Kit.HoverBubble)));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public enum ADVENTUREEVENT_POPUP_TYPE { NONE = -1, START, CLEAR_01, CLEAR_02, EN
 /// <summary>Tells the player what the weekend adventure is, that he has opened a chest, or that the adventure is over.</summary>
 public sealed class AdventureEventPopup : EventNoticePopup
 {
-    const float RowHeight = 90, RowInterval = 98;
+    const float RowHeight = 90, RowInterval = 98, WellSide = 60, WellInterval = 65;
 
     public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type) => IsAccepted<AdventureEventPopup>(type);
 
@@ -67,6 +67,12 @@ public sealed class AdventureEventPopup : EventNoticePopup
         row.Picture("img_adventure_wall", 11, 9, 33.5f, 63.7f);
         row.Text("", 50, 20, 44, 44, 26, align: 0).Text = $"×{stage.levelCount}";
         row.Picture("ic_next", 89, 31, 22, 22).Color = Tone.SecondText;
-        row.Prizes(118, 11, stage.rewards);
+        foreach (var (i, reward) in stage.rewards.Index())
+        {
+            var well = row.Panel("ui_well", 118 + i * WellInterval, 11, WellSide, WellSide);
+            float side = reward.IsCoins ? 40 : 48;
+            well.Picture(reward.Picture, (WellSide - side) / 2 - 1, 2, side, side);
+            well.Text("", 4, 34, WellSide - 8, 32, 19, Tone.Ink, align: 1).Text = $"{reward.count}";
+        }
     }
 }

@@ -5,7 +5,7 @@ public enum EVENT_POPUP_TYPE { NONE = -1, PLAY, CLEAR, END }
 /// <summary>Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.</summary>
 public sealed class EventAlarmPopup : EventNoticePopup
 {
-    const float OfferGap = 28, PrizesGap = 16;
+    const float OfferGap = 28;
 
     EVENT_POPUP_TYPE popupType = EVENT_POPUP_TYPE.NONE;
     EventOfferWidget? offer;
@@ -32,9 +32,8 @@ public sealed class EventAlarmPopup : EventNoticePopup
         {
             case EVENT_POPUP_TYPE.PLAY:
                 float room = EventManager.CanShowEventOffer() ? OfferGap + EventOfferWidget.Height : 0;
-                var (prizesTop, y) = Show(info.Title, info.Ribbon, picture, EventManager.GetPlayAlarmPopupContent(info.Type),
-                    EventManager.GetEndDate(info.Type), room: PrizeWells.Side + PrizesGap, roomBelow: room, decoration: info.Type);
-                ShowPrizes(info, prizesTop);
+                var (_, y) = Show(info.Title, info.Ribbon, picture, EventManager.GetPlayAlarmPopupContent(info.Type),
+                    EventManager.GetEndDate(info.Type), roomBelow: room, decoration: info.Type);
                 if (room == 0) break;
                 offer = new(Body, 14, y + OfferGap, new(Body.Counter("icon_ruby", 436, 32)), Tone.Azure);
                 offer.Init();
@@ -50,14 +49,6 @@ public sealed class EventAlarmPopup : EventNoticePopup
                     decoration: info.Type);
                 break;
         }
-    }
-
-    /// <summary>Shows the sum of all rewards in the event.</summary>
-    void ShowPrizes(EventInfo info, float y)
-    {
-        var rewards = RewardInfo.Total(EventManager.RewardInfosList.SelectMany(static rewards => rewards));
-        var ball = EventManager.GetBall(info, EventManager.RewardInfosList.Count - 1);
-        Body.Prizes((Canvas.Width - PrizeWells.GetWidth(rewards, ball)) / 2, y, rewards, ball);
     }
 
     public override void OnWillLeave()

@@ -1,5 +1,3 @@
-using QarthPlatform.Trovan.Kit;
-
 namespace Zephra;
 
 /// <summary>The levels of a yearly event. There's a reward on every fifth one.</summary>
@@ -7,7 +5,7 @@ public sealed class EventLevelPage : EventPage
 {
     public const int Columns = 5;
 
-    const float FirstX = 10, FirstY = 410, RowInterval = 142, BubbleEdge = 16;
+    const float FirstX = 10, FirstY = 410, RowInterval = 142;
 
     readonly EventGround ground = new();
     readonly SceneObject moon;
@@ -16,7 +14,6 @@ public sealed class EventLevelPage : EventPage
     readonly Timer timer;
     readonly EventOfferWidget eventOfferWidget;
     readonly EventLevelWidget[] eventLevelWidgetList;
-    readonly HoverBubble inside;
     EventInfo info = EventManager.EventInfos[0];
 
     public EventLevelPage()
@@ -28,7 +25,6 @@ public sealed class EventLevelPage : EventPage
         imageIcon = Page.Picture(EventManager.GetEventLevelIconName(info.Type), 150, 118, 339, 159);
         textTitle = Page.Text("", 30, 282, 580, 60, 45);
         timer = Page.Countdown(240, 345);
-        inside = new(Page);
         eventLevelWidgetList = [.. info.Levels.levelRecords.Select((_, i) => BuildLevel(i))];
         BuildHeader();
         eventOfferWidget = new(Page, 14, 892, CoinBar, Tone.Leaf);
@@ -41,16 +37,7 @@ public sealed class EventLevelPage : EventPage
     {
         var (row, column) = Math.DivRem(index, Columns);
         return new(Page, index, FirstX + column * EventLevelWidget.Width, FirstY + row * RowInterval,
-            () => Press(() => Play(info.Levels[index])), gift => Press(() => ShowInside(gift, index / EventManager.LevelsToReward)));
-    }
-
-    void ShowInside(SceneObject gift, int rewardIndex)
-    {
-        var rewards = EventManager.RewardInfosList[rewardIndex];
-        var ball = EventManager.GetBall(info, rewardIndex);
-        float width = PrizeWells.GetWidth(rewards, ball);
-        inside.Show(gift, width + 2 * BubbleEdge, PrizeWells.Side + 2 * BubbleEdge,
-            bubble => bubble.Prizes(BubbleEdge, BubbleEdge, rewards, ball));
+            () => Press(() => Play(info.Levels[index])));
     }
 
     public override void OnWillEnter(object? param)
@@ -74,7 +61,6 @@ public sealed class EventLevelPage : EventPage
     {
         base.OnWillLeave();
         timer.StopTimer();
-        inside.Hide();
         eventOfferWidget.Release();
     }
 }

@@ -9,14 +9,14 @@ public sealed class EventLevelWidget : Component
         LockedAlpha = 0.55f;
     const byte LockedArrowAlpha = 102, LockAlpha = 204;
 
-    readonly Button button, gift;
+    readonly Button button;
     readonly Picture imageOpen, imageReward, imageNext;
     readonly PuddingAnimation2 puddingAnimation2;
     readonly SceneObject veil, goLock, goClear;
     readonly Label textLevel;
     readonly int index;
 
-    public EventLevelWidget(SceneObject page, int index, float x, float y, Action tapped, Action<SceneObject> giftTapped)
+    public EventLevelWidget(SceneObject page, int index, float x, float y, Action tapped)
     {
         this.index = index;
         page.Put(new($"level {index + 1}") { this }, x, y, Width, Width);
@@ -32,14 +32,11 @@ public sealed class EventLevelWidget : Component
         var padlock = Owner.Picture("ic_lock", (Width - LockSide) / 2, 71, LockSide, LockSide);
         padlock.Color = padlock.Color.WithAlpha(LockAlpha);
         goLock = padlock.Owner;
-        gift = Owner.PictureButton("btnGift", "reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide, giftTapped);
-        imageReward = gift.Get<Picture>()!;
+        imageReward = Owner.Picture("reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide);
+        imageReward.TakesPointer = false; // a click on the gift starts the level
     }
 
-    /// <summary>
-    /// Shows the level's state. `next` is the index of the first level that isn't cleared. On the levels after that one, a tap on the gift
-    /// shows what's inside.
-    /// </summary>
+    /// <summary>Shows the level's state. `next` is the index of the first level that isn't cleared.</summary>
     public void Set(EventInfo info, int next)
     {
         bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;
@@ -57,8 +54,7 @@ public sealed class EventLevelWidget : Component
         imageNext.Owner.Active = (index + 1) % EventLevelPage.Columns != 0;
         imageNext.Color = imageNext.Color.WithAlpha(isClear ? (byte)255 : LockedArrowAlpha);
         var (reward, rest) = Math.DivRem(index + 1, EventManager.LevelsToReward);
-        gift.Owner.Active = !isClear && rest == 0;
-        gift.Enabled = imageReward.TakesPointer = index > next; // on an open level, a click on the gift starts the level
+        imageReward.Owner.Active = !isClear && rest == 0;
         goLock.Active = !isOpen && rest != 0;
         if (rest == 0) imageReward.Name = $"{EventManager.GetEventLevelWidgetRewardIconName(info.Type)}_{reward}";
     }
