@@ -19,20 +19,19 @@ static class LeaderboardScreens
         Board("ranking-mine", mine: 3),
         Board("ranking-team", mine: 1005, stage => stage.Tap("btnTeam")),
         Board("ranking-friends", mine: 2, static stage => stage.Tap("btnFriends")),
-        Board("ranking-friends-alone", mine: 2, static stage => stage.Tap("btnFriends"), friends: 0),
         Board("ranking-bubble", mine: 1005, static stage =>
             stage.Tap(World.All<LeaderboardItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Yui")).Owner)),
         Board("ranking-offline", mine: -1),
     ];
 
-    static GalleryScreen Board(string name, int mine, Action<Stage>? then = null, int friends = 6) => new(name, stage =>
+    static GalleryScreen Board(string name, int mine, Action<Stage>? then = null) => new(name, stage =>
     {
         KaironHelper.Pretend("me");
         var all = Players(1010, mine);
         Server.Fake(call => mine < 0 ? null : call switch
         {
             Call<PellorHelper.Players> => new PellorHelper.Players(all, all),
-            Call<PellorHelper.Friends> => new PellorHelper.Friends(all[..friends]),
+            Call<PellorHelper.Friends> => new PellorHelper.Friends(all[..6]),
             Call<PellorHelper.Teams> => new PellorHelper.Teams(30, Teams(), Teams()),
             _ => null,
         });

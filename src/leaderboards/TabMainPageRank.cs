@@ -19,7 +19,7 @@ public sealed class TabMainPageRank : BaseTab
     readonly TableView table;
     readonly ListState state;
     readonly LeaderboardItem myItem;
-    readonly SceneObject board, myRow, areas, signIn;
+    readonly SceneObject board, myRow, areas;
     readonly Label firstCaption, secondCaption;
     readonly Toggle global;
     readonly HoverBubble showTeamBubble;
@@ -61,8 +61,6 @@ public sealed class TabMainPageRank : BaseTab
         myItem = new() { Tapped = _ => table.FocusItem(myPlace, 0, ScrollSeconds) };
         myRow.Put(myItem.Owner, 14, 13, LeaderboardItem.Width, LeaderboardItem.Height);
         state = Owner.ListState(14, Top, 612, Bottom - Top);
-        signIn = Owner.Button("btnSave", "Save game", 188, 692, 264, 78, 27, Tone.Azure, _ => SignIn().Forget(), "ic_cloud_up").Owner;
-        signIn.Active = false;
         myRow.Active = false;
         showTeamBubble = new(Owner);
     }
@@ -136,7 +134,6 @@ public sealed class TabMainPageRank : BaseTab
         PlaceList(areas.Active ? Top : FriendsTop);
         firstCaption.Say(new(isTeam ? "Members" : "Cup"));
         secondCaption.Say(new(isTeam ? "Score" : group == LeaderboardGroup.Friends ? "Levels" : "Level"));
-        signIn.Active = false;
         if (LeaderboardDataHelper.IsWillUpdate(group))
         {
             Show([]);
@@ -148,7 +145,6 @@ public sealed class TabMainPageRank : BaseTab
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();
-        else if (group == LeaderboardGroup.Friends && !KaironHelper.IsSocialLoggedIn && board.All(row => row.IsMine)) OfferSignIn();
         else if (board.Count == 0) state.Empty();
         else state.Hide();
     }
@@ -158,22 +154,6 @@ public sealed class TabMainPageRank : BaseTab
         Owner.Put(board, 14, top, LeaderboardItem.Width, Bottom - top);
         Owner.Put(state.Owner, 14, top, 612, Bottom - top);
         Owner.Put(secondCaption.Owner, 510, top - 30, 110, 30);
-    }
-
-    void OfferSignIn()
-    {
-        Show([]);
-        Owner.Put(state.Owner, 14, FriendsTop, 612, 670); // leaves room for the button below the text
-        signIn.Active = true;
-        secondCaption.Say("");
-        state.Empty("Save your game with Google or Facebook\nto find your friends here.", "ic_friend");
-    }
-
-    async Task SignIn()
-    {
-        ExternalFunctionsDelegate.PlayButtonClickSound();
-        await DatasyncPopup.Open();
-        if (!IsDestroyed) Draw().Forget();
     }
 
     void Show(IReadOnlyList<LeaderboardRow> board)
