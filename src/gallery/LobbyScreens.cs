@@ -18,7 +18,6 @@ static class LobbyScreens
         }),
         Lobby("lobby", cleared: 23),
         Lobby("lobby-hard", cleared: 27),
-        Lobby("lobby-end", cleared: 120),
         Lobby("lobby-busy", cleared: 23, page: static () => new BusyLobby()),
         Lobby("lobby-full-bank", cleared: 60, show: stage =>
         {

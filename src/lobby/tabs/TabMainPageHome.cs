@@ -6,7 +6,6 @@ public class TabMainPageHome : BaseTab
     /// <summary>The parts that move in when the player enters the lobby, with the distance and the scale from which they start.</summary>
     readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
 
-    readonly SceneObject farewell;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
     readonly BaseDataSetSwitchButton[] dataSetSwitchButtons;
@@ -27,8 +26,6 @@ public class TabMainPageHome : BaseTab
         }, size: 50);
         Arrive(btnPlay.Owner, scale: 0.5f);
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
-        farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
         // This button is always hidden: the editor is started from the command line.
         Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open()).Owner.Active = false;
@@ -101,7 +98,6 @@ public class TabMainPageHome : BaseTab
         foreach (var button in dataSetSwitchButtons) button.SetActive(CheatManager.IsCheat);
         ArrangeIcons();
         Decoration.RefreshAll(Owner); // a holiday may have begun or ended meanwhile
-        farewell.Active = IsAtEnd;
         btnPlay.Caption.Say(GetCaption(level));
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
