@@ -12,9 +12,6 @@ public class TabMainPageHome : BaseTab
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
-    /// <summary>The day on which the queue of popups last began.</summary>
-    DateTime day;
-
     public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
     {
         BuildScene();
@@ -29,7 +26,7 @@ public class TabMainPageHome : BaseTab
         dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
         // This button is always hidden: the editor is started from the command line.
         Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open()).Owner.Active = false;
-        this.icons = new(icons) { Ticked = OnTick };
+        this.icons = new(icons) { Ticked = EventCalendar.Update };
         Owner.Add(this.icons.Owner);
         queue = new(this);
     }
@@ -106,20 +103,13 @@ public class TabMainPageHome : BaseTab
     protected virtual Phrase GetCaption(LevelData level) =>
         GameMode.Lobby.IsMain ? new("LEVEL-{0}", level.index + 1) : GameMode.Lobby.GetCaption(level);
 
-    /// <summary>Called every second. If a new day has begun while the player is in the lobby, he's shown the popups that are due.</summary>
-    void OnTick()
-    {
-        EventCalendar.Update();
-        if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
-    }
-
     /// <summary>Opens the popup before the next level. Returns whether the level was started.</summary>
     public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows the player the popups that are due.</summary>
     protected virtual Task Opening()
     {
-        (string? reason, Reason, day) = (Reason, null, ServerTimeManager.Today);
+        (string? reason, Reason) = (Reason, null);
         return queue.Run(reason);
     }
 

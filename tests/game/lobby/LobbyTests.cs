@@ -103,17 +103,6 @@ public class LobbyTests
     }
 
     [Fact]
-    public void WhoLeavesTheLobbyOpenOverNightFindsTheNewDaysReward()
-    {
-        flow.Stage.Seconds(2);
-        Daily7RewardManager.IsResting = false;
-        flow.Stage.Seconds(2);
-        Assert.Null(GameFlow.Popup);
-        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
-        flow.Await(nameof(Daily7RewardPopup));
-    }
-
-    [Fact]
     public void TheBackKeyAsksWhetherToQuit()
     {
         flow.Stage.Press(Key.Escape);

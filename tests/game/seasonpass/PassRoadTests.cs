@@ -48,6 +48,7 @@ public sealed class PassRoadTests
         Refuse(flow);
 
         SetTime(Season(121).StartTime.AddDays(1));
+        PageManager.Change(nameof(MainPage));
         flow.Await(nameof(PremiumPassLastRewardPopup));
         flow.Tap("btnClaim");
         flow.Await(nameof(PremiumPassAlarmPopup));
