@@ -11,12 +11,6 @@ public static class Clock
     /// <summary>The time from the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
-    /// <summary>The factor by which <see cref="Hurry"/> speeds up game time.</summary>
-    const float HurryFactor = 4;
-
-    /// <summary>The duration of <see cref="Hurry"/> in real seconds.</summary>
-    const float HurrySeconds = 0.8f;
-
     /// <summary>The time between two readings of the time zone.</summary>
     static readonly TimeSpan zonePause = TimeSpan.FromSeconds(10);
     static Timer? zoneWatch;
@@ -26,8 +20,6 @@ public static class Clock
     /// <summary>The time by which frames have moved the clocks since <see cref="SetManual"/>, in seconds.</summary>
     static double movedBy;
 
-    /// <summary>The real seconds for which the game still hurries.</summary>
-    static double hurryLeft;
     static DateTime? wall;
 
     /// <summary>
@@ -35,13 +27,6 @@ public static class Clock
     /// as before. The speed mustn't be 0 during a level: all waits would hang.
     /// </summary>
     public static float Scale { get; set; } = 1;
-
-    /// <summary>Lets game time run faster for a moment. Called when the player taps during an animation that he has to wait for.</summary>
-    public static void Hurry() => hurryLeft = HurrySeconds;
-
-    public static void StopHurrying() => hurryLeft = 0;
-
-    internal static float Pace => hurryLeft > 0 ? Scale * HurryFactor : Scale;
 
     /// <summary>The game time since the program's start, in seconds. It passes faster while the game is played faster.</summary>
     public static double Game { get; private set; }
@@ -93,8 +78,7 @@ public static class Clock
     {
         Frame++;
         FrameDelta = (float)seconds;
-        hurryLeft -= seconds;
-        GameDelta = FrameDelta * Pace;
+        GameDelta = FrameDelta * Scale;
         Game += GameDelta;
         if (!IsManual) return;
         movedBy += seconds;
@@ -119,7 +103,6 @@ public static class Clock
     internal static void Reset()
     {
         Scale = 1;
-        hurryLeft = 0;
         Game = 0;
         GameDelta = FrameDelta = 0;
         Frame = 0;

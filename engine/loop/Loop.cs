@@ -82,7 +82,7 @@ public static class Loop
         Keyboard.Dispatch();
         Pointer.Dispatch();
         Physics.FollowObjects();
-        for (stepsDue += seconds * Clock.Pace; stepsDue > Clock.Step - Rounding; stepsDue -= Clock.Step) Step();
+        for (stepsDue += seconds * Clock.Scale; stepsDue > Clock.Step - Rounding; stepsDue -= Clock.Step) Step();
         Physics.MoveObjects();
         firstFrames.CallOnce();
         frames.Call();

@@ -120,7 +120,6 @@ public sealed partial class GameManager
 
     void Shoot(Vector2 direction)
     {
-        Clock.StopHurrying();
         State = STATE.MOVE_BALL;
         HasEndPoint = false;
         collisionCount = 0;

@@ -7,7 +7,7 @@ namespace QarthModule.Core;
 /// latest hold decides how the cover looks. Popups that were opened after a hold can still be used, as the code may be waiting for the
 /// player's answer there. Every hold ends after some time, even if nobody has released it.
 /// </summary>
-sealed class IndicatorWithMessage : Component, IFrame, IPressable
+sealed class IndicatorWithMessage : Component, IFrame
 {
     /// <summary>The sorting order of the indicator: above every popup.</summary>
     const int CanvasOrder = 30_000;
@@ -125,14 +125,6 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         curtain.Color = SKColors.Black.WithAlpha((byte)(CurtainAlpha * share * share));
         indicator.Active = message.Owner.Active = share >= 1;
     }
-
-    /// <summary>Speeds up the game for a moment if the curtain is transparent: the player is watching an animation then.</summary>
-    public void OnPress(Touch touch)
-    {
-        if (shown is { IsDark: false }) Clock.Hurry();
-    }
-
-    public void OnRelease(Touch touch) { }
 
     public void OnFrame()
     {

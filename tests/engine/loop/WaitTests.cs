@@ -101,18 +101,7 @@ public class WaitTests
         Assert.Equal(3, turns);
     }
 
-    [Fact]
-    public void AHurryLastsOnlyAMoment()
-    {
-        Clock.Hurry();
-        Frames(50);
-        Assert.Equal(0.8 * 4 + 0.2, Clock.Game, 0.1);
-    }
-
-    /// <summary>
-    /// An answer from the network doesn't come sooner if the game is in fast-forward or the player taps impatiently. So neither may shorten
-    /// the wait for the answer.
-    /// </summary>
+    /// <summary>An answer from the network doesn't come sooner if the game is in fast-forward.</summary>
     [Fact]
     public async Task PatienceIsMeasuredInRealTime()
     {
@@ -121,11 +110,7 @@ public class WaitTests
         Assert.True(await Task.CompletedTask.InTime(9));
         var isInTime = answer.Task.InTime(9);
         double waited = 0;
-        for (; !isInTime.IsCompleted; waited += 0.5)
-        {
-            Clock.Hurry();
-            Frames(1, 0.5);
-        }
+        for (; !isInTime.IsCompleted; waited += 0.5) Frames(1, 0.5);
         Assert.True(waited >= 9);
         Assert.False(await isInTime);
     }
