@@ -13,11 +13,6 @@ static class ShopScreens
         Shop("shop-end", show: stage => stage.Drag(new(0, -3), new(0, 4))),
         Offer("shop-level", () => StorePopup.Open()),
         Offer("offer", () => WeekendSalePopup.Open(), buys: 1),
-        Offer("offer-unsold", () =>
-        {
-            Coffrey.DisableCashPurchase();
-            return StarterKitPopup.Open();
-        }),
         Offer("offers-megasale", () => MegaSalePopup.Open()),
         Offer("offers-weekendsale", () => WeekendSalePopup.Open()),
         Offer("offers-starterkit", () => StarterKitPopup.Open()),

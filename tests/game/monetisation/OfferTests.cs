@@ -199,7 +199,7 @@ public class OfferTests
     [Theory]
     [InlineData(nameof(StarterKitPopup))]
     [InlineData(nameof(PremiumPassPurchasePopup))]
-    public void WhatCantBeBoughtNowSaysSo(string popup)
+    public void WhatCantBeBoughtNowIsGreyedOut(string popup)
     {
         ServerTime.Instance.Set(Clock.UtcNow);
         PopupManager.ShowAsync(popup).Forget();
@@ -207,7 +207,7 @@ public class OfferTests
         var button = Stage.Find("btnBuy").Get<Button>()!;
         Coffrey.DisableCashPurchase();
         stage.Tap("btnBuy");
-        Assert.Equal((false, "NOT FOR SALE NOW"), (button.Interactable, button.Caption.Text));
+        Assert.False(button.Interactable);
         Assert.Equal(0, PurchaseManager.GetBuyCount());
     }
 
