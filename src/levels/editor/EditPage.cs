@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The level editor. It edits the files from which the game is built. A saved level is also packed for the running game.</summary>
+/// <summary>The level editor. It edits the files from which the game is built.</summary>
 public sealed class EditPage : PageHandler
 {
     /// <summary>
@@ -32,9 +32,6 @@ public sealed class EditPage : PageHandler
         folder = screen.EditField("folder", 276, 12, 520, OpenFolder, glyph: "ic_folder", height: 48);
         screen.EditButton("btnLoad", "Load", 808, 12, 112, () => Go(level.Number), "ic_replay", 48);
         screen.EditButton("btnNew", "New level", 930, 12, 146, () => New().Forget(), "ic_plus", 48);
-        screen.EditButton("btnMove", "", 1086, 12, 48, () => Move().Forget(), "ic_slide", 48);
-        screen.EditButton("btnCopy", "", 1144, 12, 48, () => Copy().Forget(), "ic_copy", 48);
-        screen.EditButton("btnDelete", "", 1202, 12, 48, () => Delete().Forget(), "ic_trash", 48);
 
         palette = new(screen, Choose);
         var panel = screen.Plate("board", 0, 0, 0, 0, new(0xFF201656), EditorLook.Line, 14);
@@ -267,37 +264,8 @@ public sealed class EditPage : PageHandler
     async Task Save()
     {
         if (!ConfirmSize() || !await LevelClearCheck()) return;
-        bool isSaved = Try(level.Save);
+        if (Try(level.Save)) ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.");
         Refresh();
-        if (!isSaved) return;
-        ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.");
-        await Pack();
-    }
-
-    /// <summary>Whether saved levels are being packed for the running game.</summary>
-    internal bool IsPacking => !packing.IsCompleted;
-
-    Task packing = Task.CompletedTask;
-
-    /// <summary>
-    /// Packs the saved levels for the running game. Each packing writes the same files, so it waits for the previous one to end.
-    /// </summary>
-    Task Pack() => packing = PackAfter(packing);
-
-    async Task PackAfter(Task last)
-    {
-        await last;
-        try
-        {
-            var packer = new LevelPacker(Resources.Made);
-            var faults = await Task.Run(packer.Pack);
-            if (packer.HasPacked) Root.Reload();
-            if (faults.Count > 0) ShowNote($"The game can't use {Path.GetFileName(faults[0].File)} yet: {faults[0].Fault}");
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            ShowNote($"The game can't use it yet: {e.Message}");
-        }
     }
 
     /// <summary>Plays the level as it was saved last. Unsaved changes are still there afterwards.</summary>
@@ -308,42 +276,6 @@ public sealed class EditPage : PageHandler
         if (saved == null) ShowNote($"There is no {level.Folder.Name}/{level.Number}.txt yet: save the level first.");
         else if (saved.ballCount < 1) ShowNote("Nobody can play without a ball.");
         else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(saved, new TrialMode()));
-    }
-
-    // ---- Moving, copying and deleting levels ----
-
-    async Task Move()
-    {
-        string? to = await EditorErrorPopup.Ask($"Move level {level.Number}", $"To which number, from 1 to {level.Folder.Count}?\n"
-            + "Or to the end of which folder, such as easter?\nPlayers' stars stay with the numbers.", "MOVE");
-        if (to == null) return;
-        if (int.TryParse(to, out int number)) await ChangeFiles(() => level.Folder.Move(level.Number, number), number);
-        else if (!LevelFolder.Names.Contains(to)) ShowNote($"There is no folder \"{to}\".");
-        else await ChangeFiles(() => level.Folder.Move(level.Number, new LevelFolder(to)), level.Number);
-    }
-
-    async Task Copy()
-    {
-        string name = level.Folder.Name;
-        string? to = await EditorErrorPopup.Ask($"Copy all of {name}",
-            $"What is the new folder's name?\nOne such as {name}.C is another data set.", "COPY");
-        if (to != null && Try(() => level.Folder.Copy(to))) ShowNote($"levels/{to}/ has the same levels now.");
-    }
-
-    async Task Delete()
-    {
-        if (await EditorErrorPopup.Open($"Delete level {level.Number}",
-            "Its file is lost.\nThe levels behind it move up by one.", "DELETE"))
-            await ChangeFiles(() => level.Folder.Delete(level.Number), level.Number);
-    }
-
-    async Task ChangeFiles(Action change, int next)
-    {
-        if (!await MayLose()) return;
-        Try(change);
-        Try(() => level.Load(Math.Max(1, Math.Min(next, level.Folder.Count)))); // the folder may be empty now
-        Refresh();
-        await Pack();
     }
 
     // ---- All levels ----
@@ -361,7 +293,6 @@ public sealed class EditPage : PageHandler
         bool isDone = Try(() => change(new(level.Folder)));
         if (Try(() => level.Load(level.Number)) && isDone) ShowNote("Done.");
         Refresh();
-        await Pack();
     }
 
     sealed class Ground : Drawable

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>Shows an error or a question in the editor, beside the board. The answer is null if the user cancels.</summary>
-public sealed class EditorErrorPopup : BasePopupHandler<string>
+/// <summary>Shows an error or a question in the editor, beside the board. The answer is false if the user cancels.</summary>
+public sealed class EditorErrorPopup : BasePopupHandler<bool>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
@@ -9,10 +9,9 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
     const int MaxLines = 15;
 
     /// <summary>The parameter of the popup. `Other` is the text of the second button; without it there's only one button.</summary>
-    sealed record Message(string Title, string Text, string? Other = null, bool IsQuestion = false);
+    sealed record Message(string Title, string Text, string? Other = null);
 
     readonly SceneObject box;
-    InputField? answer;
 
     public EditorErrorPopup()
     {
@@ -23,17 +22,13 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
         screen.Add(this);
     }
 
-    public static async Task<bool> Open(string title, string text, string? other = null) =>
-        await Open<EditorErrorPopup>(new Message(title, text, other)) != null;
-
-    /// <summary>Asks for a text. Returns null if the user cancels.</summary>
-    public static Task<string?> Ask(string title, string text, string button) =>
-        Open<EditorErrorPopup>(new Message(title, $"{text}\n", button, IsQuestion: true));
+    public static Task<bool> Open(string title, string text, string? other = null) =>
+        Open<EditorErrorPopup>(new Message(title, text, other));
 
     /// <summary>Shows the message. A parameter that is only a text describes a level's faults.</summary>
     protected override void Fill(object? param)
     {
-        var (title, text, other, isQuestion) = param as Message ?? new("Not saved yet", Needed<string>(param));
+        var (title, text, other) = param as Message ?? new("Not saved yet", Needed<string>(param));
         string[] lines = text.Split('\n');
         if (lines.Length > MaxLines) lines = [.. lines[..(MaxLines - 1)], $"and {lines.Length - MaxLines + 1} more"];
         float height = TextTop + lines.Length * LineHeight + 46 + ButtonRoom;
@@ -48,14 +43,10 @@ public sealed class EditorErrorPopup : BasePopupHandler<string>
         for (int i = 0; i < lines.Length; i++)
             frame.PadText(lines[i], 24, 15 + i * LineHeight, Width - 96, LineHeight, 19, new(0xFFFFE9E0));
         float y = height - 82, x = other == null ? 178 : 276;
-        if (other != null) box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => GoOn()).Caption.Text = other;
+        if (other != null) box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => Answer(true)).Caption.Text = other;
         box.Button("btnOk", other == null ? "OK" : "CANCEL", x, y, 164, 66, 26, Tone.Leaf, _ => Answer());
         box.PictureButton("btnClose", "btn_close", Width - 40, -12, 48, 49, _ => Answer());
-        answer = isQuestion ? box.EditField("answer", 44, height - ButtonRoom - 68, Width - 88, _ => GoOn(), height: 44) : null;
-        if (isQuestion) Focus.Current = answer;
     }
-
-    void GoOn() => Answer(answer?.Value.Trim() ?? "");
 
     /// <summary>Darkens everything except the board.</summary>
     sealed class Shade : Drawable

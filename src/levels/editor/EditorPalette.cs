@@ -9,7 +9,7 @@ namespace Zephra;
 /// </summary>
 public sealed class EditorPalette : Component
 {
-    const int FewestColumns = 5, Step = 3;
+    const int Columns = 5, Step = 3;
     const float Width = 50, Height = 42, PitchX = 53, PitchY = 46, HeadRoom = 34, Top = 34, Bottom = 570, BrickScale = 0.547f,
         TallestBlock = 30;
 
@@ -29,17 +29,14 @@ public sealed class EditorPalette : Component
     {
         var panel = page.Plate("palette", 12, 74, 288, 914, EditorLook.Panel, EditorLook.Line, 14);
         panel.Add(this);
-        // Many types need smaller buttons, of which more fit into a row.
-        int columns = Enumerable.Range(FewestColumns, FewestColumns).MaxBy(FitOf);
-        var (fit, y) = (FitOf(columns), Top);
-        var (pitchX, pitchY) = (PitchX * FewestColumns / columns, PitchY * fit);
+        float y = Top;
         foreach (var (family, title) in families)
         {
             panel.Words(title, 16, y - 26, 260, 13, EditorLook.Head);
-            BlockKind[] kinds = KindsOf(family);
+            BlockKind[] kinds = [.. BlockKinds.All.Where(kind => kind.Family == family)];
             for (int i = 0; i < kinds.Length; i++)
-                AddButton(panel, kinds[i], 12 + i % columns * pitchX, y + i / columns * pitchY, fit, choose);
-            y += RowsOf(family, columns) * pitchY + HeadRoom;
+                AddButton(panel, kinds[i], 12 + i % Columns * PitchX, y + i / Columns * PitchY, choose);
+            y += (kinds.Length + Columns - 1) / Columns * PitchY + HeadRoom;
         }
         panel.EditLine(Bottom);
         panel.Put(new("picture") { picture }, 12, 580, 64, 48);
@@ -47,19 +44,9 @@ public sealed class EditorPalette : Component
         AddLegend(panel, 632);
     }
 
-    static BlockKind[] KindsOf(BlockFamily family) => [.. BlockKinds.All.Where(kind => kind.Family == family)];
-
-    static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
-
-    /// <summary>Returns the scale of the buttons with this many columns: 1 is their usual size.</summary>
-    static float FitOf(int columns) => Math.Min((float)FewestColumns / columns,
-        (Bottom - Top - HeadRoom * (families.Length - 1)) / (PitchY * families.Sum(each => RowsOf(each.Family, columns))));
-
-    void AddButton(SceneObject panel, BlockKind kind, float x, float y, float fit, Action<TileType> choose)
+    void AddButton(SceneObject panel, BlockKind kind, float x, float y, Action<TileType> choose)
     {
-        float less = (1 - fit) / 2;
-        var plate = panel.Plate($"{kind.Type}", x - Width * less, y - Height * less, Width, Height, resting, resting, 9);
-        plate.Scale = new(fit);
+        var plate = panel.Plate($"{kind.Type}", x, y, Width, Height, resting, resting, 9);
         plate.Put(new("block") { new Block(BrickScale) { Kind = kind } }, 0, 0, Width, Height);
         var frame = plate.Picture("ui_focus", -4, -4, Width + 8, Height + 8);
         frame.Color = Tone.Gold.Base;

@@ -15,9 +15,6 @@ public sealed class LevelFolder(string name)
 
     public string Name => name;
 
-    /// <summary>Whether the folder has only the levels that differ from those of another one.</summary>
-    bool IsVariant => name.Contains('.');
-
     /// <summary>The number of levels: up to the first number without a file.</summary>
     public int Count
     {
@@ -45,52 +42,6 @@ public sealed class LevelFolder(string name)
         File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(BinaryHelper.GetRoot(), name.Split('.')[0], $"{number}.txt");
 
     public bool Has(int number) => File.Exists(FileOf(number));
-
-    // ---- Whole files. An IOException or UnauthorizedAccessException says what is in the way ----
-
-    /// <summary>
-    /// Deletes a level. The numbers of all later levels decrease by one, so that none is missing. In a variant, the level from the pack's
-    /// usual folder takes the place of the deleted one.
-    /// </summary>
-    public void Delete(int number)
-    {
-        if (!IsVariant) Move(number, Count);
-        File.Delete(OwnFileOf(IsVariant ? number : Count));
-    }
-
-    /// <summary>
-    /// Moves a level to another number. The levels in between move by one number to make room. In a variant, the new number must be free.
-    /// </summary>
-    public void Move(int number, int to)
-    {
-        if (number == to) return;
-        string aside = $"{OwnFileOf(number)}.moved";
-        if (IsVariant) File.Move(OwnFileOf(number), OwnFileOf(to));
-        else if (!Has(to)) throw new IOException($"There is no {name}/{to}.txt whose place it could take.");
-        else
-        {
-            int step = Math.Sign(to - number);
-            File.Move(OwnFileOf(number), aside);
-            for (int free = number; free != to; free += step) File.Move(OwnFileOf(free + step), OwnFileOf(free));
-            File.Move(aside, OwnFileOf(to));
-        }
-    }
-
-    /// <summary>Moves a level to the end of another folder.</summary>
-    public void Move(int number, LevelFolder other)
-    {
-        File.Copy(FileOf(number), other.OwnFileOf(other.Count + 1));
-        Delete(number);
-    }
-
-    /// <summary>Copies the folder's own levels to a new folder.</summary>
-    public void Copy(string newName)
-    {
-        var copy = new LevelFolder(newName);
-        if (newName == "" || Path.GetFileName(newName) != newName) throw new IOException($"\"{newName}\" is no name for a folder.");
-        if (copy.OwnFiles.Length > 0) throw new IOException($"There is a folder {newName} already.");
-        MobileStorage.CopyFolder(FullPath, copy.FullPath, ".txt");
-    }
 
     // ---- Reading and writing ----
 

@@ -115,27 +115,6 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(before, File.ReadAllText(folder.FileOf(1)));
     }
 
-    [Fact]
-    public void LevelsAreMovedCopiedAndDeleted()
-    {
-        string[] Bodies(LevelFolder from) => [.. Enumerable.Range(1, from.Count).Select(number => File.ReadAllText(from.FileOf(number)))];
-        string[] before = Bodies(folder);
-        folder.Copy("main.C");
-        Assert.ThrowsAny<IOException>(() => folder.Copy("main.C"));
-        folder.Move(2, 5);
-        folder.Move(5, 2);
-        Assert.Equal(before, Bodies(folder));
-        folder.Move(2, 4);
-        Assert.Equal([before[0], before[2], before[3], before[1], before[4]], Bodies(folder)[..5]);
-        var easter = new LevelFolder("easter");
-        int count = easter.Count;
-        folder.Move(4, easter);
-        Assert.Equal((count + 1, before[1]), (easter.Count, File.ReadAllText(easter.FileOf(count + 1))));
-        folder.Delete(1);
-        Assert.Equal(before[2..], Bodies(folder));
-        Assert.Equal(before, Bodies(new("main.C")));
-    }
-
     /// <summary>
     /// A running game reads a level from the packed files only when the level is played. So a failed attempt must leave these files as they
     /// are.
@@ -250,7 +229,7 @@ public sealed class EditorTests : IDisposable
         stage.Seconds(1);
         Assert.Equal(nameof(EditPage), GameFlow.Page); // there's no file yet that could be played
         stage.Tap("btnSave");
-        stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
+        stage.Until(() => folder.Count == count + 1);
         stage.Tap(Place(7, 14)); // this block isn't saved, and so it isn't played
         TapAtOnce(World.Find("btnPlay")!.WorldCenter);
         stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
@@ -267,6 +246,8 @@ public sealed class EditorTests : IDisposable
 
         Assert.Equal(COINADD, Row(14).ElementAt(7));
         PressAtOnce(Key.Control, Key.Z);
+        Assert.Empty(new LevelPacker(Resources.Made).Pack());
+        Root.Reload();
         Assert.Equal([NORMAL, KEY, COINADD],
             Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
         Assert.Equal(1, Root.Data.pack[count].tiles.Count(tile => tile.type == COINADD));
@@ -275,27 +256,6 @@ public sealed class EditorTests : IDisposable
         Assert.True(UpdatePopup.CheckUpdatePopup());
         var bots = new Backends.Bots();
         Assert.Equal(count + 1, bots.LastLevel);
-
-        stage.Tap("btnMove");
-        stage.Seconds(1);
-        stage.Type("120");
-        stage.Press(Key.Enter);
-        stage.Until(() => folder.Read(120).tiles.Exists(tile => tile.type == KEY));
-        stage.Seconds(1);
-        stage.Tap("btnDelete");
-        stage.Seconds(1);
-        stage.Tap("btnOther");
-        stage.Until(() => folder.Count == count && Root.Data.pack.levelRecords.Count == count);
-
-        var single = new LevelFolder("single");
-        single.Write(1, folder.Read(1));
-        World.Find("folder")!.Get<InputField>()!.Submitted!("levels/single/");
-        stage.Tap("btnDelete");
-        stage.Seconds(1);
-        var before = Root.Data;
-        stage.Tap("btnOther");
-        stage.Until(() => World.All<Label>().Any(label => label.Text == "There is no single/1.txt."));
-        stage.Until(() => Root.Data != before && !World.Find<EditPage>()!.IsPacking);
     }
 
     /// <summary>Taps for less than a frame, as a touchpad does.</summary>
