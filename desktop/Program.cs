@@ -19,7 +19,6 @@ if (Role.Of(args) is not { } role)
 if (role.Prepare() is { } hindrance) return Refuse(hindrance);
 Memory.KeepSmall();
 Loop.Start();
-Clock.FollowZone();
 App.Locale = SystemLocale.Find() ?? App.Locale;
 using var only = OnlyGame.Take(Folders.Data, out bool hasCalledOther);
 if (only == null) return hasCalledOther ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");

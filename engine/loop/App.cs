@@ -108,7 +108,9 @@ public static class App
     {
         var (wasAway, absence) = (IsAway, Clock.WithSleep - lastInputAt);
         lastInputAt = Clock.WithSleep;
-        if (wasAway) CameBack.Call(absence);
+        if (!wasAway) return;
+        TimeZoneInfo.ClearCachedData(); // .NET reads the zone only once, and the player may have travelled
+        CameBack.Call(absence);
     }
 
     /// <summary>Called by the window about once a second while it's minimised.</summary>

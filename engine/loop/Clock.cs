@@ -11,10 +11,6 @@ public static class Clock
     /// <summary>The time from the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
-    /// <summary>The time between two readings of the time zone.</summary>
-    static readonly TimeSpan zonePause = TimeSpan.FromSeconds(10);
-    static Timer? zoneWatch;
-
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
 
     /// <summary>The time by which frames have moved the clocks since <see cref="SetManual"/>, in seconds.</summary>
@@ -54,22 +50,6 @@ public static class Clock
     public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + WallMovedBy;
 
     public static DateTime Now => UtcNow.ToLocalTime();
-
-    /// <summary>
-    /// Makes the clock follow the computer's time zone from now on. .NET reads the zone only once: a player who travels while the game runs
-    /// would keep the day of the place that he has left.
-    /// </summary>
-    public static void FollowZone() => zoneWatch ??= new(static _ => ReadZone(), null, zonePause, zonePause);
-
-    /// <summary>
-    /// Reads the computer's time zone again. On some systems that takes several milliseconds, so it's done on another thread while the game
-    /// runs.
-    /// </summary>
-    internal static void ReadZone()
-    {
-        TimeZoneInfo.ClearCachedData();
-        _ = TimeZoneInfo.Local;
-    }
 
     /// <summary>Whether the clocks move only with the frames, as in tests.</summary>
     public static bool IsManual { get; private set; }

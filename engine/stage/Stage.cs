@@ -32,7 +32,7 @@ public sealed class Stage
     public static void TravelTo(string? zone)
     {
         Environment.SetEnvironmentVariable("TZ", zone ?? homeZone);
-        Clock.ReadZone();
+        TimeZoneInfo.ClearCachedData();
     }
 
     /// <summary>The length of a frame in seconds. Tests change it to try other refresh rates.</summary>
