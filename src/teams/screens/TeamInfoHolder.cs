@@ -42,6 +42,6 @@ sealed class TeamInfoHolder
         memberCountText.Text = $"{teamInfo.CurrentMemberCount}/{teamInfo.MaxMemberCount}";
         teamScoreText.SetNumber(teamInfo.Score);
         typeIcon.Name = teamInfo.IsClosed ? "ic_lock" : "ic_unlock";
-        teamTypeText.Say(teamInfo.IsClosed ? "Closed" : "Open");
+        teamTypeText.Say(teamInfo.IsClosed ? "Closed" : "Opened");
     }
 }

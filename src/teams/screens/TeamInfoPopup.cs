@@ -117,7 +117,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         descriptionText.Text = team.Description;
         teamScoreText.SetNumber(team.Score);
         reqLevelText.SetNumber(team.MinLevel);
-        teamTypeText.Say(team.IsClosed ? "Closed" : "Open");
+        teamTypeText.Say(team.IsClosed ? "Closed" : "Opened");
         memberCountText.Text = $"{team.CurrentMemberCount}/{team.MaxMemberCount}";
         teamIdText.Say(new("ID : <u>{0}</u>", team.UId));
 
