@@ -59,7 +59,7 @@ public abstract class ContextHolder<T> where T : class, new()
     /// </summary>
     public bool LoadContextFromJson(string json)
     {
-        Begin(json == "" ? new() : Read(json));
+        Begin(json == "" ? new() : Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it"));
         return json != "";
     }
 
@@ -72,14 +72,11 @@ public abstract class ContextHolder<T> where T : class, new()
         return true;
     }
 
-    private protected virtual T Read(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
-    private protected virtual string Write(T record) => Json.Saved.Write(record);
-
     /// <summary>Saves the record. A record that was never read, or that belongs to another player, has no changes to save.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;
-        string text = Write(loaded);
+        string text = Json.Saved.Write(loaded);
         JsonFileSystem.SaveContext(key, text);
         Preferences.Save();
         if (!ignoreOnSaveContext) OnSaveContext.Call(text);
