@@ -3,7 +3,6 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
-using SkiaSharp;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -14,9 +13,6 @@ namespace Zephra.Backends;
 /// </summary>
 sealed partial class SocialNetwork : Service
 {
-    /// <summary>The width and height of a person's picture, in pixels.</summary>
-    const int PictureSide = 128;
-
     static readonly TimeSpan codeLifetime = TimeSpan.FromMinutes(1);
 
     /// <summary>The authorization code, which the browser brings back to the game. The game exchanges it for a token.</summary>
@@ -43,7 +39,6 @@ sealed partial class SocialNetwork : Service
         tokens = new(backend.Store, "social token", static token => token.Person);
         named = new(backend);
         OnRequest("*", ServeFile);
-        foreach (var person in SamplePeople.All) OnRequest($"/picture/{person.Avatar}", http => ServePicture(http, person));
         foreach (var (path, network) in networks)
         {
             OnRequest($"/{path}/authorize", http => Authorize(http, path, network));
@@ -69,16 +64,6 @@ sealed partial class SocialNetwork : Service
             await http.Response.Body.WriteAsync(file);
         }
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
-    }
-
-    static async Task ServePicture(HttpContext http, SamplePeople.Person person)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(PictureSide, PictureSide));
-        Sprites.Find($"img_avatar_{person.Avatar:D2}")!.Paint(surface.Canvas, SKRect.Create(PictureSide, PictureSide));
-        using var picture = surface.Snapshot();
-        using var png = picture.Encode();
-        http.Response.ContentType = "image/png";
-        await http.Response.Body.WriteAsync(png.ToArray());
     }
 
     // ---- The page ----
@@ -163,7 +148,7 @@ sealed partial class SocialNetwork : Service
     object Describe(HttpRequest request, string id)
     {
         if (SamplePeople.Find(id) is not { } person) return new { id, name = named.Find(id)!.Name };
-        string picture = $"{request.Scheme}://{request.Host}/signin/picture/{person.Avatar}";
+        string picture = $"{request.Scheme}://{request.Host}/signin/art/img_avatar_{person.Avatar:D2}.svg";
         return new { id, name = person.Name, email = $"{id}@example.com", picture };
     }
 

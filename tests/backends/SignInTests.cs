@@ -361,7 +361,6 @@ public class SignInTests : TwoComputers
         string[] texts = [.. Engine.World.All<Label>().Select(label => label.Text)];
         Assert.Contains("Marisol Vega", texts);
         Assert.Contains("marisol@example.com", texts);
-        Stage.Until(() => Engine.World.All<WebPicture>().Single().IsThere);
     }
 
     /// <summary>The player has signed out on this computer, and played on at his other one.</summary>

@@ -22,7 +22,6 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
         var row = body.Panel("ui_well", 96, 647, 448, 70);
         row.Picture(SocialMark.IconOf(type), 23, 9, 50, 50);
         var account = KaironHelper.GetLoginBridge(type);
-        if (account?.Picture is { } picture) row.Put(new("photo"), 23, 9, 50, 50).Add(new WebPicture(picture) { TakesPointer = false });
         if (account?.DisplayName is { } name)
         {
             row.PlayerText(name, 86, 6, 300, 36, 23);
