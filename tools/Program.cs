@@ -24,7 +24,6 @@ var root = new RootCommand("For the people who make Zephra.")
     LevelsCommand.Create(),
     VersionCommand.Create(),
 };
-root.Add(MethodsCommand.Create(root));
 var parsed = root.Parse(args);
 if (parsed.UnmatchedTokens is [var unknown, ..])
     return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");

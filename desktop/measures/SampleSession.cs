@@ -1,9 +1,12 @@
 using System.Numerics;
+using QarthModule.Lumio;
+using QarthModule.SceneBase;
+using Zephra.Engine;
 
-namespace Zephra;
+namespace Zephra.Desktop;
 
-/// <summary>Plays a short session as an experienced player would, for measurements and for finding out what the game uses.</summary>
-public static class SampleSession
+/// <summary>Plays a short session as an experienced player would.</summary>
+static class SampleSession
 {
     const int Cleared = 45;
 
