@@ -77,7 +77,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
                 2 => Ask("boards", "/leaderboards/players/update",
                     new { name, score1 = number % 120 + levels, score2 = 0, country = "US" }),
                 3 => Ask("sync", "/sync/UpdateData",
-                    new { deviceId = name, nextUpdatedAt = name, maps = new { gamedata = saved + levels++ } }),
+                    new { deviceId = name, lastUpdatedAt = name, nextUpdatedAt = name, maps = new { gamedata = saved + levels++ } }),
                 4 => Ask("race", "/race/Submit", new { deviceId = name, rankingId = season, name, score = levels }),
                 _ => Ask("race", "/race/GetMyGroup", new { deviceId = name, rankingId = season }),
             });

@@ -1,0 +1,11 @@
+using Zephra.Tools;
+
+namespace Zephra.Game.Tests;
+
+public class LoadToolTests
+{
+    /// <summary>The load test's players send their own requests, which have to change with the services.</summary>
+    [Fact]
+    public async Task TheServicesRefuseNoneOfTheLoadTestsPlayers() =>
+        Assert.Equal(0, await LoadCommand.Create().Parse("--players 10 --seconds 4").InvokeAsync());
+}
