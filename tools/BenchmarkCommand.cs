@@ -20,15 +20,10 @@ static class BenchmarkCommand
         foreach (var output in (TextWriter[])[TextWriter.Null, Console.Out])
         {
             PhysicsBenchmark.Run(output);
-            TableBenchmark.Run(output);
             MapBenchmark.Run(output);
-            LobbyBenchmark.Run(output);
             ShopBenchmark.Run(output);
-            PassBenchmark.Run(output);
-            ListBenchmark.Run(output);
             SyncBenchmark.Run(output);
             PlayBenchmark.Run(output);
-            LevelEndBenchmark.Run(output);
         }
         StartBenchmark.Run(Console.Out);
         return 0;

@@ -65,7 +65,6 @@ static class TeamScreens
         }),
         Tab("teamchat-writing", rank: "Member", then: stage => Write(stage, "chatInputField", "Moi ! Encore un niveau")),
         Tab("teamchat-empty", rank: "Member", messages: 0),
-        Tab("teamchat-long", rank: "Member", messages: 5000),
         Tab("teamchat-hearts", rank: "Member", hasHearts: true),
         Tab("teamchat-hearts-asked", rank: "Member", hasHearts: true, then: static _ =>
         {
@@ -180,10 +179,9 @@ static class TeamScreens
     static ChatMessage AskForHearts(string id, string name, params string[] helpers) =>
         new($"h{id}", Mine, id, name, ChatType.HeartRequest, "", ServerTimeManager.UtcNow) { HeartSenderIdList = helpers };
 
-    /// <summary>Returns the chat's message at this index. After the last sample the messages are repeated.</summary>
     static ChatMessage ToMessage(int i)
     {
-        var (who, type, text, hours) = lines[i % lines.Length];
+        var (who, type, text, hours) = lines[i];
         return new($"{i}", Mine, who == "Mika" ? Me : who, who,
             type switch { "n" => ChatType.Normal, "s" => ChatType.System, _ => ChatType.JoinRequest }, text,
             ServerTimeManager.UtcNow.AddHours(-hours));

@@ -43,7 +43,6 @@ static class LevelsCommand
         {
             Make("sketch", "Finds fitting lives and star scores for drawings, and writes the level files.", Sketch),
             Make("table", "Plays each level a hundred times for the table of all levels.", Row),
-            MissionsCommand.Create(),
         };
     }
 

@@ -4,10 +4,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class DaysTests
 {
-    /// <summary>
-    /// The player may use either of his computers, and their clocks may be wrong now and then. "tools -- soak days" does the same for
-    /// longer.
-    /// </summary>
+    /// <summary>The player may use either of his computers, and their clocks may be wrong now and then.</summary>
     [Fact]
     public void Whoever_lives_the_same_days_has_the_same_in_the_end()
     {
@@ -17,7 +14,6 @@ public sealed class DaysTests
 
     /// <summary>
     /// The player has two computers and two social networks. He signs in and out, plays and buys, and the game is killed now and then.
-    /// "tools -- soak accounts" does the same for longer.
     /// </summary>
     [Fact]
     public void Whoever_signs_in_and_out_and_is_killed_loses_nothing()

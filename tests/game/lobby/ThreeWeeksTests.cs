@@ -1,10 +1,8 @@
-using Zephra.Tools;
-
 namespace Zephra.Game.Tests;
 
 public class ThreeWeeksTests
 {
-    /// <summary>Runs the whole game with its services and all events. "tools -- soak news" does the same for longer.</summary>
+    /// <summary>Runs the whole game with its services and all events.</summary>
     [Fact]
     public void EveryPrizeComesAtTheNextVisit()
     {

@@ -18,7 +18,6 @@ public class AutomaticPlayTests
     [Fact]
     public void NothingBreaksHoweverWildlySomebodyPlays() => Assert.Null(new WildPlayer(1).Play(300));
 
-    /// <summary>Tries some levels. "tools -- soak frames" tries all.</summary>
     [Theory]
     [InlineData(40)] // sliding blocks
     [InlineData(36)] // bombs and more balls

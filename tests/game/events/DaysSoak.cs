@@ -1,12 +1,12 @@
-using Zephra.Engine;
+using Zephra.Tools;
 
-namespace Zephra.Tools;
+namespace Zephra.Game.Tests;
 
 /// <summary>
 /// Draws a random history of days, some of them offline, and plays it four times: on one computer, by turns on two, on journeys, and with
 /// additional starts while the clock is wrong. Each time, the player must have the same at the end.
 /// </summary>
-public sealed class DaysSoak(int seed, int days)
+sealed class DaysSoak(int seed, int days)
 {
     /// <summary>A Monday on which no event begins.</summary>
     static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);

@@ -1,14 +1,12 @@
-using QarthModule.Core;
-using QarthModule.Lumio;
-using Zephra.Engine;
+using Zephra.Tools;
 
-namespace Zephra.Tools;
+namespace Zephra.Game.Tests;
 
 /// <summary>
 /// Plays a player's days with all events. He plays some levels a day, wins most contests, and closes every popup. At each visit he must get
 /// everything that he has won before.
 /// </summary>
-public sealed class NewsSoak(int seed, int days)
+sealed class NewsSoak(int seed, int days)
 {
     /// <summary>The beginning of a season of the pass and of the race. Christmas and New Year follow.</summary>
     static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Zephra.Engine;
+using Zephra.Tools;
 
-namespace Zephra.Tools;
+namespace Zephra.Game.Tests;
 
 /// <summary>
 /// Checks that a slow computer plays the same game as a fast one: shoots the same volleys at the same moments with frames of different

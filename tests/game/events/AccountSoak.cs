@@ -1,17 +1,16 @@
-using QarthModule.Core;
 using Zephra.Backends;
-using Zephra.Engine;
+using Zephra.Tools;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
 
-namespace Zephra.Tools;
+namespace Zephra.Game.Tests;
 
 /// <summary>
 /// Simulates a player with two computers and two social networks. He plays, buys, signs in and out, is offline for a while, and his game is
 /// killed at any frame. His progress may change only by his own choice. In the end he must have everything that he has bought, exactly
 /// once.
 /// </summary>
-public sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
+sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 {
     const string Bundle = "gems50";
     const int CoinsOfBundle = 50, FirstCoins = 200;
