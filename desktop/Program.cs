@@ -7,9 +7,8 @@ using Zephra.Engine;
 SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // notifications show the first of these names
 if (args is [Reminders.Argument, var player, .. var how]) return Reminders.Run(player, how);
 App.Link = Array.Find(args, static arg => arg.Contains(':')) ?? "";
-// Links come from strangers, so all other arguments are ignored if there's a link. Arguments with an equals sign are settings that some
-// launchers add. The game doesn't need them.
-args = App.Link != "" ? [] : Array.FindAll(args, static arg => !arg.Contains('='));
+// Arguments with an equals sign are settings that some launchers add. The game doesn't need them.
+args = Array.FindAll(args, static arg => arg != App.Link && !arg.Contains('='));
 
 if (Role.Of(args) is not { } role)
 {

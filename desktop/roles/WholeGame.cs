@@ -15,8 +15,6 @@ class WholeGame(bool isDeveloper = false) : Role
         AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
         Guard.Try(Reminders.TakeBack);
         Startup.GoOn();
-        // A link starts the game with the usual folder, so a game with another folder doesn't register for links.
-        if (Folders.IsUsual) Task.Run(static () => Guard.Try(OwnLinks.Register)).Forget();
         if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
     }
 

@@ -19,9 +19,6 @@ public static class Folders
         set => chosen = value;
     }
 
-    /// <summary>Whether the data is in the usual folder: neither ZEPHRA_DATA nor code has set another one.</summary>
-    public static bool IsUsual => chosen == null;
-
     /// <summary>The folder for files that can be downloaded or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 

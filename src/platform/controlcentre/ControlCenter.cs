@@ -59,8 +59,8 @@ public static class ControlCenter
     }
 
     /// <summary>
-    /// Gives a developer the rights in the link that has started the game, such as "zephra-wexa://open?UserLv=3". Rights that the studio
-    /// sends are added to them.
+    /// Gives a developer the rights in the link with which he has started the game, such as "zephra-wexa://open?UserLv=3". Rights that the
+    /// studio sends are added to them.
     /// </summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {

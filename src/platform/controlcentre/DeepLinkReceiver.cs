@@ -2,7 +2,7 @@ using System.Web;
 
 namespace Zephra;
 
-/// <summary>The link that has started the program, such as "zephra-wexa://open?UserLv=3".</summary>
+/// <summary>The link that the program was given as an argument, such as "zephra-wexa://open?UserLv=3".</summary>
 public static class DeepLinkReceiver
 {
     /// <summary>The beginning of all links that open the game.</summary>
