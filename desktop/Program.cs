@@ -5,7 +5,7 @@ using Zephra;
 using Zephra.Engine;
 
 SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // notifications show the first of these names
-if (args is [Reminders.Argument, var player, .. var how]) return Reminders.Run(player, how);
+if (args is [Reminders.Argument, var player]) return Reminders.Run(player);
 App.Link = Array.Find(args, static arg => arg.Contains(':')) ?? "";
 // Arguments with an equals sign are settings that some launchers add. The game doesn't need them.
 args = Array.FindAll(args, static arg => arg != App.Link && !arg.Contains('='));

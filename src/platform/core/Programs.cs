@@ -11,10 +11,10 @@ public static class Programs
         ? Path.ChangeExtension(Environment.GetCommandLineArgs()[0], OperatingSystem.IsWindows() ? "exe" : null) : Environment.ProcessPath!;
 
     /// <summary>
-    /// Runs a program and waits for its end. If the program reports a failure, logs its error output and returns false. `program` must be a
-    /// full path: a bare name would first be looked for beside the game.
+    /// Runs a program and waits for its end. If the program reports a failure, logs its error output. `program` must be a full path: a bare
+    /// name would first be looked for beside the game.
     /// </summary>
-    public static bool Run(string program, params string[] arguments)
+    public static void Run(string program, params string[] arguments)
     {
         using var process = Process.Start(new ProcessStartInfo(program, arguments)
         {
@@ -24,6 +24,5 @@ public static class Programs
         string said = process.StandardError.ReadToEnd();
         process.WaitForExit();
         if (process.ExitCode != 0) Debugger.Info($"{program} {string.Join(' ', arguments)}: {said.Trim()}");
-        return process.ExitCode == 0;
     }
 }

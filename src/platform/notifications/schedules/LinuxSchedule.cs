@@ -16,14 +16,15 @@ sealed class LinuxSchedule(Errand errand) : Schedule
     /// <summary>The link that starts the timer at each login.</summary>
     string Link => Path.Combine(folder, "timers.target.wants", $"{errand.Name}.timer");
 
-    public override bool Set(IEnumerable<DateTime> times)
+    public override void Set(IEnumerable<DateTime> times)
     {
         SafeFile.Write(Service, ServiceText);
         SafeFile.Write(Timer, TimerText(times));
         Directory.CreateDirectory(Path.GetDirectoryName(Link)!);
         File.Delete(Link);
         File.CreateSymbolicLink(Link, Timer);
-        return RunSystemctl("daemon-reload") && RunSystemctl("restart", $"{errand.Name}.timer");
+        RunSystemctl("daemon-reload");
+        RunSystemctl("restart", $"{errand.Name}.timer");
     }
 
     public override void Clear()
@@ -32,7 +33,7 @@ sealed class LinuxSchedule(Errand errand) : Schedule
         RunSystemctl("stop", $"{errand.Name}.timer");
     }
 
-    static bool RunSystemctl(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
+    static void RunSystemctl(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
 
     /// <summary>The text of the service file. The colon stops systemd from replacing variables in the command.</summary>
     internal string ServiceText => $"""

@@ -11,10 +11,10 @@ sealed class MacSchedule(Errand errand) : Schedule
 {
     string Agent => Path.Combine(GetFolderPath(SpecialFolder.UserProfile), "Library", "LaunchAgents", $"{errand.Name}.plist");
 
-    public override bool Set(IEnumerable<DateTime> times)
+    public override void Set(IEnumerable<DateTime> times)
     {
         SafeFile.Write(Agent, AgentText(times));
-        return Programs.Run("/bin/launchctl", "load", Agent);
+        Programs.Run("/bin/launchctl", "load", Agent);
     }
 
     /// <summary>Deletes the agent. If launchd has started this very program by the agent, the program ends here.</summary>

@@ -14,10 +14,8 @@ public abstract class Schedule
         OperatingSystem.IsWindows() ? new WindowsSchedule(errand) : OperatingSystem.IsMacOS() ? new MacSchedule(errand)
         : LinuxSchedule.IsThere ? new LinuxSchedule(errand) : null;
 
-    /// <summary>
-    /// Replaces all earlier times by new ones, in the player's time zone. Returns false if the system doesn't accept them.
-    /// </summary>
-    public abstract bool Set(IEnumerable<DateTime> times);
+    /// <summary>Replaces all earlier times by new ones, in the player's time zone.</summary>
+    public abstract void Set(IEnumerable<DateTime> times);
 
     /// <summary>Deletes everything that was written for the errand.</summary>
     public abstract void Clear();

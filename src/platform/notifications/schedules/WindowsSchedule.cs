@@ -15,14 +15,14 @@ sealed class WindowsSchedule(Errand errand) : Schedule
     const int DaysToCatchUp = 30;
 
     [SupportedOSPlatform("windows")]
-    public override bool Set(IEnumerable<DateTime> times)
+    public override void Set(IEnumerable<DateTime> times)
     {
         string file = Path.Combine(Folders.Data, $"{errand.Name}.xml");
         try
         {
             using var user = WindowsIdentity.GetCurrent();
             File.WriteAllText(file, TaskText(times, $"{user.User}"), Encoding.Unicode);
-            return RunSchtasks("/Create", "/F", "/TN", errand.Name, "/XML", file);
+            RunSchtasks("/Create", "/F", "/TN", errand.Name, "/XML", file);
         }
         finally
         {
@@ -32,7 +32,7 @@ sealed class WindowsSchedule(Errand errand) : Schedule
 
     public override void Clear() => RunSchtasks("/Delete", "/F", "/TN", errand.Name);
 
-    static bool RunSchtasks(params string[] what) => Programs.Run(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
+    static void RunSchtasks(params string[] what) => Programs.Run(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
 
     internal string TaskText(IEnumerable<DateTime> times, string user)
     {
