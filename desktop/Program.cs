@@ -12,7 +12,8 @@ args = Array.FindAll(args, static arg => arg != App.Link && !arg.Contains('='));
 
 if (Role.Of(args) is not { } role)
 {
-    Console.Error.WriteLine(args is ["--developer"] ? "--developer is for debug builds." : $"There is no screen \"{args[0]}\".");
+    Console.Error.WriteLine(Define.IS_DEVELOP
+        ? $"There is no screen \"{args[0]}\"." : "--developer and the names of screens are for debug builds.");
     return 2;
 }
 if (role.Prepare() is { } hindrance) return Refuse(hindrance);

@@ -15,9 +15,10 @@ abstract partial class Role
         return measure ?? arguments switch
         {
             [] => new WholeGame(),
-            ["--developer"] when Define.IS_DEVELOP => new WholeGame(isDeveloper: true), // builds for players don't have this option
             ["editor"] => new LevelEditor(),
-            [var name, ..] when Gallery.Find(name) is { } screen => new SingleScreen(screen),
+            // Builds for players don't have the following options.
+            ["--developer"] when Define.IS_DEVELOP => new WholeGame(isDeveloper: true),
+            [var name, ..] when Define.IS_DEVELOP && Gallery.Find(name) is { } screen => new SingleScreen(screen),
             _ => null,
         };
     }
