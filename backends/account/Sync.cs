@@ -12,12 +12,12 @@ sealed class Sync : Service
     /// <summary>
     /// A game's request, with the records that it sends. The game itself chooses their new stamp, <paramref name="nextUpdatedAt"/>, so that
     /// it recognizes them later even if the answer gets lost. Of all records, it may only replace those that the player has agreed to give
-    /// up: <paramref name="givenUp"/> is their stamp. Early versions don't tell it.
+    /// up: <paramref name="givenUp"/> is their stamp.
     /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
-        Dictionary<string, string> clientData, Dictionary<string, string> maps, string? givenUp)
+        Dictionary<string, string> clientData, Dictionary<string, string> maps, string givenUp)
     {
-        public Request() : this("", "", "", 0, [], [], null) { }
+        public Request() : this("", "", "", 0, [], [], "") { }
     }
 
     /// <summary>
@@ -49,13 +49,13 @@ sealed class Sync : Service
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
             if (games.Find(user) is not { } game) throw new Refusal("Invalid input");
-            if (request.lastUpdatedAt != "") Check(game, request.lastUpdatedAt); // early versions don't send it
+            Check(game, request.lastUpdatedAt);
             games.Put(user, game with { Device = request.deviceId });
             return Done;
         });
         OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) =>
         {
-            if (request.givenUp is { } stamp && games.Find(user) is { } game) Check(game, stamp);
+            if (games.Find(user) is { } game) Check(game, request.givenUp);
             return Save(user, request, request.clientData);
         });
         OnUser<Request>("/UpdateData", (user, request) =>

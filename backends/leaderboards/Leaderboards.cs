@@ -18,9 +18,6 @@ sealed class Leaderboards : Service
     /// <summary>The minutes that each bot has already played when it begins to slow down.</summary>
     const double FirstMinutes = 150;
 
-    /// <summary>The minutes in which a bot cleared a level while bots didn't slow down yet.</summary>
-    const double MinutesForLevel = 45;
-
     /// <summary>The time for which all players get the same board. Only a player's own row is always up to date.</summary>
     static readonly TimeSpan boardLifetime = TimeSpan.FromSeconds(5);
 
@@ -37,11 +34,8 @@ sealed class Leaderboards : Service
     readonly Shelf<Row> players;
     readonly Shelf<Start> botsStart;
 
-    /// <summary>
-    /// The time at which the bots began to play, and their levels at that time. In older services, bots didn't slow down: they begin anew
-    /// from the levels at which players have seen them.
-    /// </summary>
-    sealed record Start(DateTime Time, IReadOnlyDictionary<string, int>? Levels);
+    /// <summary>The time at which the bots began to play.</summary>
+    sealed record Start(DateTime Time);
 
     Dictionary<string, Board> boards = [];
     DateTime boardsMade;
@@ -89,27 +83,20 @@ sealed class Leaderboards : Service
     // ---- Bots ----
 
     /// <summary>
-    /// Returns when the bots began to play, and at which levels. If the time isn't known, or can't be right because the clock was wrong,
-    /// they begin now. The levels are kept even then: it may be the present time that's wrong.
+    /// Returns when the bots began to play. If the time isn't known, or can't be right because the clock was wrong, they begin now.
     /// </summary>
-    Start FindOrSetStart()
+    DateTime FindOrSetStart()
     {
-        var (now, start) = (UtcNow, botsStart.Find(""));
-        if (start?.Levels != null && start.Time <= now) return start;
-        if (!Backend.Clock.IsPlausible) return new(now, start?.Levels ?? new Dictionary<string, int>());
-        return botsStart.Put("", new(now, start?.Levels ?? LevelsSince(start?.Time >= ServiceClock.Earliest ? start.Time : now)));
+        var now = UtcNow;
+        if (botsStart.Find("") is { } start && start.Time <= now) return start.Time;
+        return Backend.Clock.IsPlausible ? botsStart.Put("", new(now)).Time : now;
     }
-
-    /// <summary>Returns the current levels of bots that began at the given time and never slowed down, as in older services.</summary>
-    Dictionary<string, int> LevelsSince(DateTime start) => Backend.Bots.All.ToDictionary(bot => bot.Id,
-        bot => Backend.Bots.LevelOf((int)(bot.Level + bot.MinutesPlayed(start, UtcNow) / MinutesForLevel)));
 
     /// <summary>Returns how far a bot has come by now, and how many rounds of this week's golden cup it has cleared.</summary>
     public (int Level, int Rounds) ProgressOf(Bot bot)
     {
-        var start = FindOrSetStart();
-        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(start.Time, UtcNow) / FirstMinutes);
-        int level = Backend.Bots.LevelOf((int)(start.Levels!.GetValueOrDefault(bot.Id, bot.Level) * (1 + growth)));
+        double growth = Growth * Math.Log2(1 + bot.MinutesPlayed(FindOrSetStart(), UtcNow) / FirstMinutes);
+        int level = Backend.Bots.LevelOf((int)(bot.Level * (1 + growth)));
         return (level, level == Backend.Bots.LastLevel ? Backend.Get<ChampionsLeague>().RoundsOf(bot) : 0);
     }
 

@@ -255,7 +255,7 @@ sealed class Race : Service
     object Submit(string user, Request request)
     {
         string id = FindOrRefuse(user);
-        // A computer that was asleep doesn't know yet that the player is in another race. Older versions of the game send no group.
+        // A computer that was asleep doesn't know yet that the player is in another race.
         if (request.groupId is { Length: > 0 } known && known != id) throw new Refusal("ranking not found");
         var group = groups.Find(id)!;
         var racer = Row(group, user)!;

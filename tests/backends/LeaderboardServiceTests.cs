@@ -34,22 +34,6 @@ public class LeaderboardServiceTests : TestServices
         Assert.InRange(later.Max(static bot => bot.Rounds), 0, 100); // the golden cup begins anew every week
     }
 
-    /// <summary>In older services, bots cleared a level in 45 minutes, and only the time at which they began was stored.</summary>
-    [Fact]
-    public void Bots_keep_the_levels_from_older_services_even_after_a_wrong_clock()
-    {
-        DateTime now = Backend.Clock.UtcNow, start = now.AddDays(-20);
-        int[] old = [.. Backend.Bots.All.Select(bot => Backend.Bots.LevelOf((int)(bot.Level + bot.MinutesPlayed(start, now) / 45)))];
-        Backend.InTurn(() => Backend.Store.Run("INSERT INTO record VALUES ('leaderboard world', '', $1)", $$"""{"Time":"{{start:O}}"}"""));
-        RestartServices();
-        foreach (var time in (DateTime[])[now, now.AddDays(-10), now, now.AddDays(-60), now, now.AddYears(-30), now, now.AddYears(1), now])
-        {
-            Backend.Clock.Set(time);
-            var levels = Backend.InTurn(() => Backend.Bots.All.Select(bot => Backend.Get<Leaderboards>().ProgressOf(bot).Level).ToArray());
-            Assert.All(old.Zip(levels), static bot => Assert.True(bot.Second >= bot.First));
-        }
-    }
-
     /// <summary>Some bots have cleared all levels. They're shown at the last one, as players are.</summary>
     [Fact]
     public void A_teams_score_is_the_sum_of_its_members_levels()
