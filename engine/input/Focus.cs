@@ -25,6 +25,9 @@ public static class Focus
     /// </summary>
     static readonly Vector2[] partsToHit = [new(0.5f, 0.5f), new(0.5f, 0.15f), new(0.5f, 0.85f), new(0.15f, 0.5f), new(0.85f, 0.5f)];
 
+    /// <summary>Seconds until the player has noticed that the focus has moved by itself.</summary>
+    const double NoticeSeconds = 0.5;
+
     static IFocusable? current;
     static bool isByKeyboard;
 
@@ -57,8 +60,8 @@ public static class Focus
     /// <summary>The component that gets keys now. A control that is covered gets neither keys nor clicks.</summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
-    /// <summary>Whether the player knows where the focus is: his latest series of clicks or keys has begun after the focus moved.</summary>
-    internal static bool IsNoticed => ClickSeries.Current.Began > cameAt;
+    /// <summary>Whether the player knows where the focus is. If not, his click or Enter was meant for something else.</summary>
+    internal static bool IsNoticed => Clock.SinceStart - cameAt > NoticeSeconds;
 
     /// <summary>Whether a player is typing, so that shortcuts and the developers' keys are off.</summary>
     public static bool IsTyping => Current is ITypable;

@@ -71,7 +71,6 @@ public static class Keyboard
         {
             case What.Down:
                 IsRepeating = !held.Add(key);
-                if (!IsRepeating) ClickSeries.Add(key);
                 bool used = false;
                 Pointer.Notify(target, f => used = f.OnKey(key));
                 if (used && target is ITypable) typed.Add(key);
@@ -83,7 +82,6 @@ public static class Keyboard
                 if (held.Remove(key) & !typed.Remove(key)) released.Add(key); // not &&: both sets lose the key
                 break;
             case What.Text when target is ITypable field:
-                ClickSeries.Reset();
                 Pointer.Notify(field, t => t.OnText(text));
                 break;
             case What.Composition:

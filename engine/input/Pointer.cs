@@ -14,11 +14,17 @@ public static class Pointer
     /// <summary>The largest movement of a press that is still a tap, in inches. It's half a centimetre.</summary>
     const float TapTolerance = 0.5f / 2.54f;
 
+    /// <summary>The longest pause in a double click, in seconds.</summary>
+    const double MaxPause = 0.7;
+
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
     static bool isSecondaryHeld, isMiddleHeld;
+
+    /// <summary>When something last answered a tap, in seconds since the program's start.</summary>
+    static double tappedAt = double.NegativeInfinity;
 
     /// <summary>The position until the pointer has moved for the first time: far outside the window.</summary>
     static readonly Vector2 nowhere = new(-1000);
@@ -31,6 +37,9 @@ public static class Pointer
 
     /// <summary>The press that is under way, or the last one.</summary>
     public static Touch? LastTouch { get; private set; }
+
+    /// <summary>Whether a click now would be the second one of a double click, whose first one has been answered.</summary>
+    public static bool IsDoubleClick => Clock.SinceStart - tappedAt < MaxPause;
 
     /// <summary>Returns the topmost object that receives the pointer at a position in the world. Null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
@@ -87,7 +96,6 @@ public static class Pointer
         IsDown = WasPressed = true;
         Look();
         var begun = LastTouch = touch = new Touch(Position, Over);
-        ClickSeries.Add(Position);
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
@@ -124,7 +132,7 @@ public static class Pointer
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
         foreach (var listener in listeners) Notify(listener, t => t.OnTap(ended));
-        ClickSeries.Answer((tapped as Component)?.Owner);
+        tappedAt = Clock.SinceStart;
     }
 
     /// <summary>Ends a press without a tap, as when the window loses the focus.</summary>
@@ -196,7 +204,7 @@ public static class Pointer
         hovered.Clear();
         pressed.Clear();
         touch = LastTouch = null;
-        ClickSeries.Reset();
+        tappedAt = double.NegativeInfinity;
         Over = null;
         Position = nowhere;
         Fingers = 0;

@@ -113,7 +113,7 @@ public sealed class Stage
         var hit = Pointer.ObjectAt(target.WorldCenter);
         if (hit?.IsPartOf(target) != true)
             throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
-        if (target.Control is Button { Interactable: true } button) Until(() => button.IsNoticed);
+        if (target.Control is Button { Interactable: true } button) Until(() => button.IsAwake);
         Tap(target.WorldCenter);
     }
 

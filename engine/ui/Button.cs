@@ -1,73 +1,54 @@
+using SkiaSharp;
+
 namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>
-    /// The time that a player needs to notice a change, in seconds. If a click comes sooner after a button with <see cref="Stake.Once"/>
-    /// has appeared, it was meant for what was there before.
-    /// </summary>
-    const double ReactionTime = 0.45;
+    /// <summary>Seconds until a new button that costs something is awake: by then, players have seen that the screen has changed.</summary>
+    const double WakeSeconds = 0.75;
 
-    /// <summary>The time for which a button with <see cref="Stake.Once"/> must be visible before it answers a click, in seconds.</summary>
-    const double MinVisibleTime = 1;
+    /// <summary>The looks of a button that wakes up, from half transparent to opaque.</summary>
+    static readonly SKColorFilter[] wakingLooks = [.. Enumerable.Range(128, 128)
+        .Select(static alpha => SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)alpha), SKBlendMode.DstIn))];
 
-    /// <summary>A player who still clicks this many seconds after the button has appeared does mean this button.</summary>
-    const double InsistenceTime = 2;
-
-    /// <summary>The time at which the button was last marked as new, in seconds since the program's start.</summary>
-    double appearedAt;
+    double newSince = double.NegativeInfinity;
 
     /// <summary>Called with the button's object. Add listeners with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
     /// <summary>
-    /// What a click on this button takes from the player. A button that takes something answers only clicks that are meant for it.
+    /// Whether a click costs the player something. Such a button first fades in, and ignores clicks until it's awake: they were meant for
+    /// what was there before.
     /// </summary>
-    public Stake Stake
+    public bool CostsSomething
     {
         get;
         set
         {
-            if (field == value) return;
+            if (field != value) MarkAsNew();
             field = value;
-            MarkAsNew();
         }
     }
 
-    /// <summary>
-    /// Marks the button as new: clicks of a series that has begun before aren't meant for it. Called when the button appears, when it can
-    /// be reached again, and when it gets another effect.
-    /// </summary>
-    public void MarkAsNew() => appearedAt = Clock.SinceStart;
+    public bool IsAwake => Wakefulness >= 1;
 
-    /// <summary>
-    /// Whether the latest key press was meant for this button, by the same rules as a click. For keys that do the same as the button.
-    /// </summary>
-    public bool IsMeantByKey => Answers;
+    /// <summary>From 0 for a new button to 1 or more for one that is awake.</summary>
+    double Wakefulness => CostsSomething ? (Clock.SinceStart - newSince) / WakeSeconds : 1;
 
-    /// <summary>Whether a click at this moment would be meant for this button.</summary>
-    internal bool IsNoticed => IsMeant(ClickSeries.At(Owner.WorldCenter));
+    /// <summary>Called when the button appears, when it can be reached again, and when it gets another effect.</summary>
+    public void MarkAsNew() => newSince = Clock.SinceStart;
 
-    private protected override bool Answers => IsMeant(ClickSeries.Current);
-
-    bool IsMeant(ClickSeries clicks)
+    /// <summary>Marks all buttons as new. Called when something has gone that may have covered them.</summary>
+    public static void MarkAllAsNew()
     {
-        if (Stake == Stake.Nothing) return true;
-        bool hasAnswered = clicks.Answered == Owner;
-        // Who has used one helper may want the next one, too.
-        bool mayTakeMore = Stake == Stake.EachTime && clicks.Answered?.Get<Button>()?.Stake == Stake.EachTime;
-        if (App.IsComingBack || clicks.HasTaken && !mayTakeMore) return false;
-        double now = Clock.SinceStart, since = hasAnswered ? appearedAt : Math.Max(appearedAt, clicks.AnsweredAt);
-        bool isSeen = Stake == Stake.EachTime ? clicks.Began > since
-            : clicks.Began >= since + ReactionTime && now >= since + MinVisibleTime;
-        return isSeen || now >= Math.Max(since, clicks.Began) + InsistenceTime;
+        foreach (var button in World.All<Button>()) button.MarkAsNew();
     }
+
+    private protected override bool Answers => IsAwake;
 
     private protected override void Use()
     {
-        if (!Answers) return;
-        ClickSeries.Current.HasTaken |= Stake != Stake.Nothing;
-        Tapped.Call(Owner);
+        if (IsAwake) Tapped.Call(Owner); // the button may have got another effect since it was pressed
     }
 
     protected internal override void OnEnabled()
@@ -75,4 +56,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
         base.OnEnabled();
         MarkAsNew();
     }
+
+    internal override SKColorFilter? Look =>
+        IsAwake || !Interactable ? base.Look : wakingLooks[(int)(Wakefulness * Wakefulness * wakingLooks.Length)];
 }

@@ -54,7 +54,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     /// <summary>The factor for the control's size while it's pressed. 1 turns the animation off.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// <summary>Whether the latest click was meant for this control. If not, it ignores the click.</summary>
+    /// <summary>Whether the control answers clicks and keys now. If not, it ignores them.</summary>
     private protected virtual bool Answers => true;
 
     /// <summary>Called when the player clicks the control, or presses Enter or Space on it.</summary>
@@ -69,7 +69,6 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();
-        ClickSeries.Answer(Owner);
         return true;
     }
 

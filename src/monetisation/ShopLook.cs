@@ -18,7 +18,7 @@ public static class ShopLook
         /// <summary>Shows the price on a button, or the reason why the item can't be bought now.</summary>
         public void ShowPrice(ShopItem item, Phrase? reason = null, float size = 50)
         {
-            buy.Stake = Stake.Once;
+            buy.CostsSomething = true;
             buy.Interactable = reason == null && item.enabled;
             buy.Caption.Style = buy.Caption.Style with { Size = reason == null ? size : size * 0.52f };
             if (reason is { } text) buy.Caption.Say(text);

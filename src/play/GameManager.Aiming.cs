@@ -15,7 +15,7 @@ public sealed partial class GameManager
 
     /// <summary>
     /// Aims while the pointer is held over the board, and shoots when it's released there. The press may have begun anywhere except on a
-    /// button. A click that only brings the window back to the front doesn't shoot.
+    /// button.
     /// </summary>
     public void OnFrame()
     {
@@ -28,7 +28,7 @@ public sealed partial class GameManager
         }
         aimingTouch = Pointer.LastTouch;
         if (!Pointer.WasReleased) Aim(GetDirection(Pointer.Position));
-        else if (Pointer.LastTouch is { IsDragged: false } click && (click.IsComingBack || ClickSeries.IsForButton)) StopAiming();
+        else if (!MayRelease) StopAiming();
         else ShootBall(Pointer.LastTouch!.Position); // the pointer may have moved since its release
     }
 
@@ -38,6 +38,12 @@ public sealed partial class GameManager
     /// </summary>
     bool IsHeldOverBoard => Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target?.GetUpwards<ITappable>() == null
         && Pointer.ObjectAt(touch == aimingTouch ? touch.Position with { X = 0 } : touch.Position) == touchArea;
+
+    /// <summary>
+    /// Whether the player shoots if he releases the pointer now. A click without a drag may still be meant for a button, or for what was
+    /// there before the board: it only shoots when the helpers are awake, too.
+    /// </summary>
+    public bool MayRelease => Pointer.LastTouch is { IsDragged: true } || !Pointer.IsDoubleClick && hud.Hammer.Button.IsAwake;
 
     /// <summary>Whether the player may shoot. Gifts and explanations at the start of a turn come first.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;

@@ -33,6 +33,7 @@ public sealed class NameTests : TestServices
         flow.Stage.Press(Key.A);
         Keyboard.Up(Key.Control);
         flow.Stage.Type(name);
+        flow.Stage.Seconds(0.5); // nobody types faster
         flow.Stage.Press(Key.Enter);
     }
 

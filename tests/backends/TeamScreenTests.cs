@@ -46,6 +46,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Press(Key.A);
         Keyboard.Up(Key.Control);
         stage.Type("Mika");
+        stage.Seconds(0.5); // nobody types faster
         stage.Press(Key.Enter);
         stage.Until(() => Me.HasTeam && !Me.GetTrovan.IsCreatingMyTeam);
         Assert.Equal(("Kite Club", "Mika", coins - 20),

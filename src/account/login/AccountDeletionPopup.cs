@@ -49,7 +49,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         tick = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
         confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Press(() => Show(consent)));
         delete = RedButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
-        delete.Red.Stake = Stake.Once;
+        delete.Red.CostsSomething = true;
     }
 
     public static Task<bool> Open() => Open<AccountDeletionPopup>();

@@ -43,7 +43,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         chosenName.Text = cachedName;
         nameField.Owner.Active = step != Step.Sure;
         chosenName.Owner.Parent!.Active = step == Step.Sure;
-        btnContinue.Stake = step == Step.Sure ? Stake.Once : Stake.Nothing; // the name can't be changed again
+        btnContinue.CostsSomething = step == Step.Sure; // the name can't be changed again
         if (step == Step.Sure) btnContinue.TakeFocus();
         else nameField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
         Check("");

@@ -13,7 +13,7 @@ sealed class ContinueButton
         button = on.MainButton("btnContinue", "CONTINUE", 733, _ => tapped(), height: 116);
     }
 
-    public Stake Stake { set => button.Stake = value; }
+    public bool CostsSomething { set => button.CostsSomething = value; }
 
     /// <summary>Lets Enter press the button.</summary>
     public void TakeFocus() => Focus.Current = button;

@@ -73,6 +73,7 @@ abstract class AdScene : Component, IEscapeListener
 
     protected override void OnDisabled()
     {
+        Button.MarkAllAsNew();
         EscapeButtonHandler.Instance.Remove(this);
         App.MayQuit -= GiveWay;
     }

@@ -91,7 +91,7 @@ static class StoreSections
         void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone)
         {
             var buy = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose);
-            buy.Stake = section.Open == null ? Stake.Once : Stake.Nothing;
+            buy.CostsSomething = section.Open == null;
             section.Price = buy.Caption;
         }
     }

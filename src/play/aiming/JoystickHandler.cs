@@ -98,7 +98,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
     public void OnPress(Touch touch)
     {
         if (!slider.Interactable) return;
-        touch.MayTap &= !ClickSeries.IsForButton; // a click that doesn't shoot counts as unanswered
+        touch.MayTap &= Game.MayRelease; // a tap that doesn't shoot doesn't count
         isClickSlider = IsUse = true;
         touchArea.Margin = ReachInUse;
         Game.JoystickDown();
@@ -123,7 +123,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
     {
         if (!IsUse) return;
         // If the window is minimised while the slider is held, the press ends without a release, and nothing is shot.
-        bool isShot = isClickSlider && Pointer.WasReleased && !ClickSeries.IsForButton;
+        bool isShot = isClickSlider && Pointer.WasReleased && Game.MayRelease;
         isClickSlider = IsUse = false;
         touchArea.Margin = Reach;
         if (isShot) Game.MoveAsJoystickUp(Angle);

@@ -20,7 +20,7 @@ public sealed class ItemButton : Component
         button.Name = name;
         button.Add(this);
         face = Get<Picture>()!;
-        Button = button.Add(new Button { Stake = Stake.EachTime });
+        Button = button.Add(new Button { CostsSomething = true });
         float middle = width / 2, iconSize = icon.StartsWith("ic_") ? GlyphSize : PictureSize;
         button.Picture(icon, middle - iconSize / 2, iconPlace - iconSize / 2, iconSize, iconSize);
 

@@ -36,7 +36,7 @@ public sealed class PlayHud : Component, IFrame
         var flight = Bar("flight");
         Undo = new(flight, "btnUndo", "ic_undo", FlightPlace, FlightWidth);
         StopBall = new(flight, "btnStopBall", "ic_recall", Canvas.Width - FlightPlace, FlightWidth, 46);
-        StopBall.Button.Stake = Stake.Nothing;
+        StopBall.Button.CostsSomething = false;
         Undo.Owner.Add(new Hint("UNDO", "Takes this shot back."));
         StopBall.Owner.Add(new Hint("RECALL", "Calls all balls back at once."));
 

@@ -83,7 +83,7 @@ public sealed class QuitPopup : BasePopupHandler<string>
         body.Text(view?.Question ?? Question, 92, textTop, 456, bottom - 142 - textTop, picture == null ? 30 : 24);
         body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, look?.Tone ?? Tone.Leaf, _ => Answer());
         body.Button("btnYes", YesText, 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
-            _ => Press(ClickYes)).Stake = IsPlayPage && infoViewController.SecondBaseInfoView == null ? Stake.Once : Stake.Nothing;
+            _ => Press(ClickYes)).CostsSomething = IsPlayPage && infoViewController.SecondBaseInfoView == null;
     }
 
     string YesText => what switch

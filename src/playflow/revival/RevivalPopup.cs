@@ -56,7 +56,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         watchVideoChecks = [.. Enumerable.Range(0, MaxVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
         var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
-        playOn.Stake = Stake.Once;
+        playOn.CostsSomething = true;
         btnPlayOnCoin = playOn.Owner;
         btnPlayOnCoin.Text("PLAY ON", 18, 12, 192, 80, 39, Tone.Leaf);
         var cost = btnPlayOnCoin.Panel("ui_pill", 218, 32, 104, 42);
@@ -108,7 +108,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     {
         if (!CanPress) return;
         if (watchVideoCount > 0) PlayAfterVideo();
-        else if (btnClose.IsMeantByKey) SetSecondViewOrClose();
+        else if (btnClose.IsAwake) SetSecondViewOrClose();
     }
 
     // ---- The main screen ----
@@ -142,7 +142,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         textTitle.Say("NO MORE SPACE!");
         videoWatchInfo.Active = btnPlayOnAfterVideo.Active = false;
         btnClose.Owner.Active = btnPlayOnCoin.Active = true;
-        btnClose.Stake = infoViewController.SecondBaseInfoView == null ? Stake.Once : Stake.Nothing; // the next click gives up
+        btnClose.CostsSomething = infoViewController.SecondBaseInfoView == null; // the next click gives up
         ShowInfo(view);
         btnVideo.Active = CanVideo;
         float missing = btnVideo.Active ? 0 : VideoRoom;

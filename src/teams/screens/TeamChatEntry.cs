@@ -112,7 +112,7 @@ sealed class TeamChatEntry
         // When this request has gone, the next player's takes its place. A double click mustn't answer both.
         void AnswerOne(bool isYes)
         {
-            if (ClickSeries.DoubleClicked == null) answered(this, isYes);
+            if (!Pointer.IsDoubleClick) answered(this, isYes);
         }
     }
 

@@ -23,7 +23,7 @@ sealed class TeamCreateUI : Component
         Owner.Panel("ui_row", 14, 204, 612, 642);
         teamEditHolder = new(Owner, 38, 432, 564, isNew: true, descriptionHeight: 92) { Changed = Redraw };
         var button = Owner.PictureButton("createButton", "btn_green_long", 146, 862, 348, 120, _ => OnClickCreate().Forget());
-        button.Stake = Stake.Once;
+        button.CostsSomething = true;
         Face(button.Owner, Tone.Leaf);
         createButtonOff = button.Owner.Picture("btn_mute_long", 0, 0, 348, 120).Owner;
         Face(createButtonOff, Tone.Mute);

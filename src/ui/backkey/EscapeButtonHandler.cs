@@ -35,8 +35,6 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (lockCount > 0 || PopupManager.IsChanging || PageManager.IsChanging || !Keyboard.WasReleased(Key.Escape)) return;
         if (listeners is not [.., var top] || IsLocked(top)) return;
         top.OnEscape();
-        bool hasActed = PopupManager.IsChanging || !listeners.Contains(top);
-        if (hasActed) ClickSeries.Answer((top as Component)?.Owner); // Escape counts as a click
     }
 
     /// <summary>

@@ -34,6 +34,6 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
         body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Answer(false)).Caption.Say(greenButtonText);
         var red = body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Answer(true));
         red.Caption.Say(redButtonText);
-        red.Stake = redButtonText.Key == "CANCEL" ? Stake.Nothing : Stake.Once; // in some questions the red button is the harmless one
+        red.CostsSomething = redButtonText.Key != "CANCEL"; // in some questions the red button is the harmless one
     }
 }

@@ -30,6 +30,7 @@ public static class UIBlocker
     {
         if (target.Find(Name) is not { } screen) return;
         screen.Destroy();
+        Button.MarkAllAsNew();
         lastHideTime = Clock.SinceStart;
     }
 }

@@ -56,7 +56,7 @@ public static class Buttons
             Action<SceneObject> tapped, Tone? tone = null)
         {
             var button = on.Button(name, text, x, y, width, height, size, tone ?? Tone.Azure, tapped, "ic_video");
-            button.Stake = Stake.Once;
+            button.CostsSomething = true;
             return button;
         }
 

@@ -303,9 +303,7 @@ public static class PopupManager
         EscapeButtonHandler.Instance.Remove(popup);
         popup.ResetSortingOrder();
         popup.Hide();
-        // Clicks that are still meant for the popup mustn't reach the buttons below it. But who has closed it himself may go on at once.
-        if (!ClickSeries.HasJustAnswered)
-            foreach (var button in World.All<Button>()) button.MarkAsNew();
+        Button.MarkAllAsNew();
         if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }

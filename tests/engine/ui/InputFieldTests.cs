@@ -75,19 +75,20 @@ public class InputFieldTests
 
     /// <summary>The Enter that opens a field mustn't submit the text in it, which the player may not have read yet.</summary>
     [Theory]
-    [InlineData("Enter", "")]
-    [InlineData("Enter Enter Enter", "")]
-    [InlineData("Enter+Enter+Enter", "")]
-    [InlineData("Enter 'Yui' Enter", "submitted Yui")]
-    [InlineData("Enter 'Yui' Enter+Enter Enter", "submitted Yui submitted Yui")]
-    public void AFieldThatHasJustComeWaitsForAnEnterOfItsOwn(string keys, string submitted)
+    [InlineData("Enter")]
+    [InlineData("Enter Enter Enter")]
+    [InlineData("Enter+Enter+Enter")]
+    public void AFieldThatHasJustComeWaitsForAnEnterOfItsOwn(string keys)
     {
         stage.Tap("elsewhere");
         Engine.Stage.Find("elsewhere").Get<Button>()!.Tapped = _ => Focus.Current = field;
         Do("Tab Tab");
         heard.Clear();
         Do(keys);
-        Assert.Equal(submitted, string.Join(' ', heard.Where(static what => what.StartsWith("submitted"))));
+        Assert.DoesNotContain(heard, static what => what.StartsWith("submitted"));
+        stage.Seconds(0.6);
+        Do("'Yui' Enter");
+        Assert.Contains("submitted Yui", heard);
     }
 
     [Fact]
@@ -99,6 +100,7 @@ public class InputFieldTests
         stage.Tap(button);
         Do("'Yui'");
         Assert.Equal("Yui", field.Value);
+        stage.Seconds(0.6);
         stage.Tap(new Vector2(0, -3));
         Assert.Null(Focus.Current);
     }

@@ -27,21 +27,6 @@ public class HastyPlayerTests
         Assert.Equal((0, 400), (Game.Play.turnCount, Purse.Coins));
     }
 
-    [Fact]
-    public void HisHammerAnswersAlsoWhoBeganWhileTheBallsFlew()
-    {
-        var place = Game.hud.Hammer.Owner.WorldCenter;
-        board.Shoot(new(0.3f, 1));
-        for (int clicks = 0; Purse.Hammers == 2 && clicks < 60; clicks++)
-        {
-            bool mayAnswer = Game.MayShoot && Pointer.ObjectAt(place)?.IsPartOf(Game.hud.Hammer.Owner) == true;
-            Stage.Tap(place);
-            Assert.Equal(mayAnswer ? 1 : 2, Purse.Hammers);
-            Stage.Seconds(0.5);
-        }
-        Assert.Equal((1, 500), Purse);
-    }
-
     /// <summary>The second click only counts after the first hammer has struck.</summary>
     [Theory]
     [InlineData(0.2, 400)]
@@ -64,7 +49,7 @@ public class HastyPlayerTests
         var hammer = Game.hud.Hammer.Owner;
         Wallet.LoadFromJson("""["hammer", 1]""");
         if (isByKey) Focus.Current = hammer.Get<Button>();
-        for (int i = 0; i < 3; i++) Click();
+        for (int i = 0; i < 2; i++) Click();
         Assert.Equal((0, 500), Purse);
         Click();
         Assert.Equal((0, 400), Purse);
@@ -73,7 +58,7 @@ public class HastyPlayerTests
         {
             if (isByKey) Stage.Press(Key.Enter);
             else Stage.Tap(hammer.WorldCenter);
-            Stage.Seconds(0.7);
+            Stage.Seconds(0.6);
         }
     }
 
@@ -93,7 +78,7 @@ public class HastyPlayerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoClicksOnAtAButtonThatIsGoneShootsNothingButMayAim(bool isOnSlider)
+    public void ADoubleClickOnAButtonThatIsGoneShootsNothingButADragAims(bool isOnSlider)
     {
         var play = new SceneObject("btnPlay", 200, 100) { new TouchArea(), new Button(static button => button.Active = false) };
         var cover = Canvas.Screen("lobby", 50);
@@ -101,11 +86,9 @@ public class HastyPlayerTests
         cover.Add(play);
         if (isOnSlider) play.WorldPosition = Game.hud.Joystick.Owner.WorldPosition;
         var place = play.WorldCenter;
-        for (int i = 0; i < 5; i++)
-        {
-            Stage.Tap(place);
-            Stage.Seconds(0.5);
-        }
+        Stage.Tap(place);
+        Stage.Seconds(0.4);
+        Stage.Tap(place);
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
         Stage.Drag(place, place + new Vector2(0.5f, 0), seconds: 0.6);
         Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);

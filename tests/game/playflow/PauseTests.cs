@@ -36,6 +36,7 @@ public class PauseTests
         else if (pause == "escape") flow.Stage.Press(Key.Escape);
         else App.Pause(true);
         flow.Await(nameof(PlaySettingPopup));
+        flow.Stage.Seconds(0.5);
         Assert.True(Stands(flow));
         Assert.True(Sound.IsMusicHushed);
         if (goOn == "escape") flow.Stage.Press(Key.Escape);

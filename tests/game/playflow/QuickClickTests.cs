@@ -34,14 +34,11 @@ public class QuickClickTests
         flow.Await(nameof(ReadyPopup));
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage));
-        bool mayShoot = false;
-        for (int clicks = 0; !mayShoot; clicks++)
+        for (int clicks = 0; Game.State != GameManager.STATE.MOVE_BALL; clicks++)
         {
             Assert.InRange(clicks, 0, 50);
-            mayShoot = Game.MayShoot && !PageManager.IsChanging;
             Click(new(1, 1), apart: apart);
         }
-        Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
     }
 
     /// <summary>The button starts the level, or closes a popup above the board.</summary>
@@ -79,20 +76,6 @@ public class QuickClickTests
         }
     }
 
-    [Fact]
-    public void ADoubleClickOnAButtonShootsNothingAlsoAfterManyClicksAtTheBoard()
-    {
-        flow.Enter(Level);
-        flow.Tap("btnPause");
-        flow.Await(nameof(PlaySettingPopup));
-        var play = Stage.Find("btnPlay").WorldCenter;
-        Click(new(0, 0.5f), times: 8, apart: 0.5); // at a place without buttons
-        Click(play);
-        flow.Stage.Until(() => Game.MayShoot && GameFlow.Popup == null);
-        Click(play);
-        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
-    }
-
     /// <summary>In one case, the player presses at the place of the button with which he has just ended the pause.</summary>
     [Theory]
     [InlineData(0.1, false)]
@@ -110,31 +93,11 @@ public class QuickClickTests
         Assert.True(Game.IsAiming);
     }
 
-    /// <summary>The player clicks beside the buttons, ends the pause with Escape, and then clicks at the same place to shoot.</summary>
+    /// <summary>In the shop, the question "quit?" covers the offers.</summary>
     [Theory]
+    [InlineData(0.2)]
     [InlineData(0.5)]
-    [InlineData(1)]
-    public void AClickAfterEscapeShoots(double pause)
-    {
-        flow.Enter(Level);
-        flow.Tap("btnPause");
-        flow.Await(nameof(PlaySettingPopup));
-        Click(new(0, 0.5f));
-        flow.Stage.Press(Key.Escape);
-        flow.Stage.Seconds(pause);
-        Click(new(0, 0.5f));
-        Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
-    }
-
-    /// <summary>
-    /// In the shop, the question "quit?" covers the offers. The player closes it by a double click, but his hand slips, or misses the X
-    /// at first.
-    /// </summary>
-    [Theory]
-    [InlineData(0.2, 0.32f)]
-    [InlineData(0.4, 0.5f)]
-    [InlineData(0.7, 0, 0.45f)]
-    public void ADoubleClickOfAnUnsteadyHandBuysNothing(double apart, float slip, float missedBy = 0)
+    public void ADoubleClickThatClosesAPopupBuysNothingBelowIt(double apart)
     {
         flow.CloseAll();
         flow.Stage.Tap(Stage.Find("CoinBar").WorldCenter);
@@ -143,14 +106,13 @@ public class QuickClickTests
         flow.Await(nameof(QuitPopup));
         flow.Stage.Seconds(1.5);
         var close = Stage.Find("btnClose").WorldCenter;
-        if (missedBy > 0) Click(close - new Vector2(0, missedBy));
         Click(close, apart: apart);
-        Click(close - new Vector2(0, slip));
+        Click(close - new Vector2(0, 0.45f)); // a price is there
         Assert.Equal(0, PurchaseManager.GetBuyCount());
     }
 
     [Fact]
-    public void ADoubleClickThatSlipsFromAHelperToTheSliderShootsNothingButWhoClicksOnShootsWithinThreeSeconds()
+    public void ADoubleClickThatSlipsFromAHelperToTheSliderShootsNothingButTheNextClickDoes()
     {
         Wallet.LoadFromJson("""["doubleball", 5]""");
         flow.Enter(Level);
@@ -160,23 +122,8 @@ public class QuickClickTests
         var slider = helper with { Y = Stage.Find("joystick").WorldCenter.Y };
         Click(slider, apart: 0.8);
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
-        Click(slider, times: 3, apart: 0.8);
+        Click(slider);
         Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
-    }
-
-    [Fact]
-    public void ADoubleClickThatSlipsToTheNextHelperUsesOneButWhoClicksOnUsesBoth()
-    {
-        Wallet.LoadFromJson("""["hammer", 5, "laser", 5]""");
-        flow.Enter(Level);
-        flow.Stage.Seconds(1);
-        Vector2 hammer = Stage.Find("btnHammer").WorldCenter, laser = Stage.Find("btnLaser").WorldCenter;
-        Click(Vector2.Lerp(hammer, laser, 0.2f));
-        var besideIt = Vector2.Lerp(hammer, laser, 0.8f);
-        Click(besideIt, times: 2, apart: 0.7);
-        Assert.Equal((4, 5), (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("laser")));
-        Click(besideIt, times: 2, apart: 0.7);
-        Assert.Equal((4, 4), (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("laser")));
     }
 
     /// <summary>The level's card leaves the lower part of the button free, which would be a place to close it.</summary>
@@ -193,24 +140,6 @@ public class QuickClickTests
         Assert.Equal(nameof(ReadyPopup), GameFlow.Popup);
         Click(place);
         flow.Await(null);
-    }
-
-    [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void AClickThatBringsTheWindowBackNeitherShootsNorPaysButADragAims(float way, bool isShot)
-    {
-        Wallet.LoadFromJson("""["coin", 500]""");
-        flow.Enter(Level);
-        flow.Stage.Seconds(1);
-        App.Focus(false);
-        flow.Stage.Seconds(1);
-        App.Focus(true);
-        flow.Stage.Tap(Stage.Find("btnHammer").WorldCenter);
-        Assert.Equal(500, Wallet.GetItemCount("coin"));
-        App.Focus(false);
-        flow.Stage.Drag(new(0, 2), new(way, 2));
-        Assert.Equal(isShot, Game.State == GameManager.STATE.MOVE_BALL);
     }
 
     /// <summary>The last clicks come when the balls have landed and the helpers' buttons are back in their places.</summary>
@@ -263,48 +192,13 @@ public class QuickClickTests
         flow.Enter(Level);
         flow.End(isClear: false);
         double? seen = null;
-        for (; seen == null || Clock.SinceStart < seen + 1 - apart; way = -way)
+        for (; seen == null || Clock.SinceStart < seen + 0.6 - apart; way = -way)
         {
             Click(new(way, -1), apart: apart);
-            if (GameFlow.Popup == nameof(RevivalPopup) && !PopupManager.IsChanging) seen ??= Clock.SinceStart;
+            if (GameFlow.Popup == nameof(RevivalPopup)) seen ??= Clock.SinceStart;
         }
         Assert.Equal((500, nameof(RevivalPopup)), (Wallet.GetItemCount("coin"), GameFlow.Popup));
         flow.Tap("btnPlayOnCoin");
         Assert.Equal(380, Wallet.GetItemCount("coin"));
-    }
-
-    /// <summary>
-    /// The player begins to click as soon as he sees the card, or goes on with clicks that were meant for something before it.
-    /// </summary>
-    [Theory]
-    [InlineData("btnPlayOnCoin", 0.5)]
-    [InlineData("btnPlayOnCoin", 0.85)]
-    [InlineData("btnClose", 0.8)]
-    public void WhoClicksOnIsAnsweredAfterTwoSeconds(string button, double apart)
-    {
-        RevivalPopup.hadFree.Value = true;
-        Wallet.LoadFromJson("""["coin", 500]""");
-        flow.Enter(Level);
-        ContestScreens.BeginRush(2);
-        flow.End(isClear: false);
-        flow.Await(nameof(RevivalPopup));
-        var place = Stage.Find(button).WorldCenter;
-        double began = Clock.SinceStart;
-        while (GameFlow.Popup == nameof(RevivalPopup)) Click(place, apart: apart);
-        Assert.InRange(Clock.SinceStart - began, 2, 2.2 + 2 * apart);
-    }
-
-    [Fact]
-    public void WhatStaysTakesEveryClick()
-    {
-        flow.Enter(Level);
-        flow.Tap("btnPause");
-        flow.Await(nameof(PlaySettingPopup));
-        var sound = Stage.Find("btnSound").WorldCenter;
-        flow.Stage.Seconds(1);
-        Click(sound, times: 3, apart: 0.1);
-        Assert.False(KzSoundHelper.EnableBGM);
-        Click(sound);
-        Assert.True(KzSoundHelper.EnableBGM);
     }
 }

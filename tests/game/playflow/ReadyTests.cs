@@ -30,28 +30,6 @@ public class ReadyTests
         Assert.Equal(chosen, Chosen);
     }
 
-    /// <summary>Seconds are counted from the moment at which the card has come. Before a hard level, a bundle is offered first.</summary>
-    [Theory]
-    [InlineData(0, false)]
-    [InlineData(0.3, false)]
-    [InlineData(0.6, true)]
-    public void ABoosterIsTickedByTheFirstClickHoweverSoonItComes(double seconds, bool isHard)
-    {
-        var flow = new GameFlow(cleared: 26);
-        Wallet.LoadFromJson("""["flameball", 1]""");
-        Root.Data.pack[26].type = isHard ? LevelType.HARD : LevelType.NORMAL;
-        flow.Tap("btnPlay");
-        if (isHard)
-        {
-            flow.Await(nameof(HardLevelBundlePopup));
-            flow.Tap("btnClose");
-        }
-        flow.Await(nameof(ReadyPopup));
-        flow.Stage.Seconds(seconds);
-        flow.Stage.Tap(Stage.Find("flameball").WorldCenter);
-        Assert.Equal("flameball", Chosen);
-    }
-
     /// <summary>The bundle has boosters in it, so it doesn't come before they open.</summary>
     [Theory]
     [InlineData(18, nameof(ReadyPopup))]

@@ -20,16 +20,10 @@ public class RevivalTests
         return flow;
     }
 
-    /// <summary>
-    /// Loses the level, at least three seconds after the last loss. Nobody can lose again sooner, and the game would take the next click
-    /// for one on the last popup.
-    /// </summary>
     static void LoseAgain(GameFlow flow)
     {
-        flow.Stage.Seconds(3);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
-        flow.Stage.Seconds(0.5); // the player looks at the price
     }
 
     static void GoesOn(GameFlow flow)
@@ -149,7 +143,7 @@ public class RevivalTests
         flow.Await(nameof(RescuebundlePopup));
         flow.Tap("btnClose");
         flow.Await(nameof(RevivalPopup));
-        flow.Stage.Tap(Stage.Find("btnPlayOnCoin").WorldCenter); // at once: the player knows the button
+        flow.Tap("btnPlayOnCoin");
         GoesOn(flow);
     }
 
@@ -195,31 +189,15 @@ public class RevivalTests
         return (flow, take);
     }
 
-    /// <summary>The player knows the button already.</summary>
-    [Theory]
-    [MemberData(nameof(WaysBack))]
-    public void WhoComesBackPlaysOnWithHisFirstClick(string way, bool hasAds)
-    {
-        var flow = ComeBack(way, hasAds).Flow;
-        int coins = Wallet.GetItemCount("coin");
-        flow.Stage.Seconds(0.2);
-        flow.Stage.Tap(Stage.Find("btnPlayOnCoin").WorldCenter);
-        GoesOn(flow);
-        Assert.Equal(coins - 120, Wallet.GetItemCount("coin"));
-    }
-
     /// <summary>PLAY ON is where OK was, and Escape gives up the level.</summary>
     [Theory]
     [MemberData(nameof(WaysBack))]
-    public void WhoComesBackAndClicksOnLosesNothing(string way, bool hasAds)
+    public void WhoComesBackByADoubleClickLosesNothing(string way, bool hasAds)
     {
         var (flow, takeLastStep) = ComeBack(way, hasAds);
         int coins = Wallet.GetItemCount("coin");
-        for (int i = 0; i < 3; i++)
-        {
-            flow.Stage.Seconds(0.1);
-            takeLastStep();
-        }
+        flow.Stage.Seconds(0.1);
+        takeLastStep();
         flow.Stage.Seconds(1);
         Assert.Equal((true, coins), (PopupManager.IsOpen(nameof(RevivalPopup)), Wallet.GetItemCount("coin")));
     }

@@ -48,6 +48,7 @@ public sealed class PassScreenTests
         stage.Tap(Find(3, "btnClaim"));
         Await(nameof(PremiumPassRewardPopup));
         Assert.Equal(coins, Wallet.GetItemCount("coin"));
+        stage.Seconds(0.5); // else the tap would be the second one of a double click
         stage.Tap(new System.Numerics.Vector2(540, 1800));
         Await(nameof(PremiumPassPopup));
         stage.Frames(2);

@@ -50,6 +50,7 @@ public class KitTests
         stage.Press(Key.Escape);
         Assert.Null(stage.Until(second));
         Assert.True(cancellation.IsCancellationRequested);
+        stage.Seconds(0.7);
         TapBeside();
         Assert.Null(stage.Until(first));
     }

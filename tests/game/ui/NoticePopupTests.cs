@@ -9,7 +9,7 @@ public class NoticePopupTests : UiWorld
         foreach (var open in (Func<Task>[])[() => ErrorPopup.Open(ErrorType.Ad), ConnectedFailPopup.Open])
         {
             var closed = open();
-            stage.Seconds(0.5);
+            stage.Seconds(0.7);
             Assert.False(closed.IsCompleted);
             if (way == "back key") stage.Press(Key.Escape);
             else if (way == "curtain") stage.Tap(new System.Numerics.Vector2(0, -5));

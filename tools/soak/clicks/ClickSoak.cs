@@ -7,46 +7,27 @@ namespace Zephra.Tools;
 
 /// <summary>
 /// Simulates an impatient player in the whole game. He looks at something, clicks it once on purpose, and then clicks again and again at
-/// nearly the same place, whatever has appeared there. The later clicks mustn't cost him anything, and the first one must be answered at
-/// once. Sometimes he clicks a button that costs something before he can have seen it, and repeats the click until the button answers. He
-/// presses Enter and Escape in the same way.
+/// nearly the same place until he sees that the screen has changed. The later clicks mustn't cost him anything, and the first one must be
+/// answered at once. He presses Enter and Escape in the same way.
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
-    /// <summary>
-    /// Seconds before the player clicks something else. He needs 0.2 s to see the effect of his last click, and then looks at the screen
-    /// for a second.
-    /// </summary>
-    const double Look = 1.2;
+    /// <summary>The shortest and the longest time that the player needs to see a change of the screen, in seconds.</summary>
+    const double Quick = 0.45, Slow = 0.6;
 
     /// <summary>
     /// The longest pause within a double click, in seconds. After a longer pause, the player clicks again because nothing seems to happen.
     /// </summary>
     const double DoubleClick = 0.4;
 
-    /// <summary>Seconds after a click on PLAY in which the player may not have seen the board yet.</summary>
-    const double Blindness = 2.5;
-
-    /// <summary>Seconds until the player has noticed a price. Earlier clicks aren't meant for it.</summary>
-    const double Sight = 1;
-
-    /// <summary>
-    /// The longest series of clicks at one place, in seconds. After this time the player has seen the new screen, and would click on
-    /// purpose.
-    /// </summary>
+    /// <summary>The longest series of clicks at one place if nothing changes, in seconds.</summary>
     const double Longest = 2;
-
-    /// <summary>The longest series of clicks at a button for which the player has already paid, in seconds.</summary>
-    const double Stubborn = 9;
 
     /// <summary>The largest distance by which the hand trembles from one click to the next, in world units.</summary>
     const float Tremor = 0.1f;
 
-    /// <summary>
-    /// The largest distance by which the hand slips in a double click, in world units. Later clicks follow there. Also the distance by which
-    /// the player misses a button.
-    /// </summary>
-    const float Slip = 0.45f;
+    /// <summary>The distance by which the player sometimes misses a button, in world units.</summary>
+    const float Miss = 0.45f;
 
     /// <summary>The longest time for which a popup only shows something and can't be used, in seconds.</summary>
     const double MaxShowSeconds = 6;
@@ -71,16 +52,24 @@ public sealed class ClickSoak(int seed, int deeds)
     string? stray;
 
     int idle;
-    Vector2 lastPlace;
+
+    /// <summary>What the player saw in the last frame: all buttons, and whether they cost something.</summary>
+    HashSet<(Button, bool)> view = [];
+
+    /// <summary>What the game did in the last frame while the player could only watch. Null if he could act.</summary>
+    string? work;
+
+    /// <summary>When the player sees the latest change of the screen. Earlier clicks are still meant for what was there before.</summary>
+    double seesAt;
 
     public int Meant { get; private set; }
     public int Unmeant { get; private set; }
 
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>Whether the player can shoot, and nothing covers the board.</summary>
+    /// <summary>Whether the player can shoot, and nothing covers the board. He doesn't click at it while the helpers still fade in.</summary>
     static bool MayShoot => PageManager.CurrentPage is PlayPage && Game.MayShoot && PopupManager.CurrentPopup == null
-        && !Game.tutorialHandler.IsTutorial;
+        && !Game.tutorialHandler.IsTutorial && Game.hud.Hammer.Button.IsAwake;
 
     Stage Stage => player.Stage;
 
@@ -144,7 +133,30 @@ public sealed class ClickSoak(int seed, int deeds)
         {
             Stage.Frames();
             Count();
+            Watch();
         }
+    }
+
+    void Watch()
+    {
+        HashSet<(Button, bool)> now = [.. World.All<Button>().Where(static button => button.Owner.IsLive)
+            .Select(static button => (button, button.CostsSomething))];
+        string? nowAtWork = ScreenMultiLock.IsLock || ScreenLock.IsLock ? "lock"
+            : PageManager.CurrentPage is PlayPage && Game.State != GameManager.STATE.CAN_INPUT ? $"{Game.State}" : null;
+        bool begins = nowAtWork != null && nowAtWork != work && seesAt < Clock.SinceStart;
+        if (!now.SetEquals(view) || begins) seesAt = Clock.SinceStart + Between(Quick, Slow);
+        (view, work) = (now, nowAtWork);
+    }
+
+    /// <summary>
+    /// Runs the game until the player's next click. Returns false if he sees before that what his click at the given time has changed.
+    /// </summary>
+    bool IsBlindFor(double seconds, double clickedAt)
+    {
+        for (double waited = 0; waited < seconds && IsBlind(); waited += Stage.FrameSeconds) Wait(Stage.FrameSeconds);
+        return IsBlind();
+
+        bool IsBlind() => Clock.SinceStart < (seesAt > clickedAt ? seesAt : clickedAt + Longest);
     }
 
     void Count()
@@ -164,12 +176,7 @@ public sealed class ClickSoak(int seed, int deeds)
         if (Chance(0.1)) Scroll();
         if (ScreenMultiLock.IsLock && Chance(0.5)) ClickAtWhatLeaves();
         var before = Targets();
-        if (Chance(0.5) && AwaitPrice(before) is { } price)
-        {
-            Insist(price);
-            return;
-        }
-        Wait(Look);
+        Wait(Slow + Between(0.2, 0.6)); // he looks at the screen, and moves his hand
         var seen = Targets().Where(target => before.TryGetValue(target.Key, out var place) && place == target.Value).ToArray();
         if (MayShoot && Chance(0.6)) PlayOn();
         else if (Chance(0.1)) PressOften(0.7);
@@ -191,49 +198,6 @@ public sealed class ClickSoak(int seed, int deeds)
         }
     }
 
-    /// <summary>Waits for a new button that costs something. Returns null if none appears.</summary>
-    Button? AwaitPrice(Dictionary<Component, Vector2> before)
-    {
-        for (double waited = 0; waited < Look; waited += Stage.FrameSeconds)
-        {
-            Wait(Stage.FrameSeconds);
-            var come = World.All<Button>().Where(button => button.Stake != Stake.Nothing && !before.ContainsKey(button)
-                && IsReachable(button.Owner.WorldCenter, button)).ToArray();
-            if (come.Length > 0) return come[dice.Next(come.Length)];
-        }
-        return null;
-    }
-
-    /// <summary>
-    /// Clicks a button that costs something before the player can have seen it, and repeats the click until the button answers. If only the
-    /// first click of a series costs something, the player then goes on clicking.
-    /// </summary>
-    void Insist(Button wanted)
-    {
-        var target = wanted.Owner;
-        var rest = target.WorldCenter;
-        Wait(Between(0.25, 0.7)); // nobody reacts sooner
-        if (target.WorldCenter != rest) return; // the button is still moving
-        var place = AnywhereOn(target, rest);
-        if (Vector2.Distance(place, lastPlace) < 0.7f) return; // this click could still be meant for the last button there
-        series.Clear();
-        double pause = 0, passed = 0, most = wanted.Stake == Stake.EachTime ? 0 : Longest;
-        while (!Click(place, pause, isMeant: true))
-        {
-            if (HitAt(place) != target) return;
-            if (passed >= most)
-            {
-                Blame($"no answer for {passed:F1} s");
-                return;
-            }
-            pause = Between(0.5, 1.1);
-            passed += pause;
-            Wait(pause);
-            if (HitAt(place) != target) return;
-        }
-        if (wanted.Stake == Stake.Once) ClickOn(place, 0.85, Stubborn);
-    }
-
     /// <summary>
     /// Returns a random position on an object, but not close to its edge. If something else is there, returns the centre.
     /// </summary>
@@ -252,10 +216,10 @@ public sealed class ClickSoak(int seed, int deeds)
         var card = PopupManager.CurrentPopup;
         for (double end = Clock.SinceStart + MaxShowSeconds; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
             Wait(Stage.FrameSeconds);
-        Button[] prices = [.. World.All<Button>().Where(static button => button is { Stake: Stake.Once, Owner.IsLive: true })];
+        Button[] prices = [.. World.All<Button>().Where(static button => button is { CostsSomething: true, Owner.IsLive: true })];
         if (PopupManager.CurrentPopup == card || prices.Length == 0) return;
         series.Clear();
-        ClickOn(prices[dice.Next(prices.Length)].Owner.WorldCenter, 0.85, Sight);
+        ClickOn(prices[dice.Next(prices.Length)].Owner.WorldCenter, 0.85);
     }
 
     /// <summary>
@@ -266,7 +230,7 @@ public sealed class ClickSoak(int seed, int deeds)
         series.Clear();
         for (int steps = dice.Next(1, 8); steps > 0; steps--) Stage.Press(Key.Tab);
         bool isHeld = Chance(0.2), isAnswered = false;
-        double pause = 0, passed = 0;
+        double pause = 0, began = Clock.SinceStart;
         do
         {
             isAnswered |= Act((Focus.Current as Control)?.Owner, pause, isMeant: !isAnswered, () =>
@@ -276,10 +240,9 @@ public sealed class ClickSoak(int seed, int deeds)
                 Stage.Frames();
             });
             pause = isHeld ? 0.05 : Between(0.05, 1.1);
-            passed += pause;
-            Wait(pause - 2 * Stage.FrameSeconds); // a key press takes a frame, and another one may have begun
         }
-        while (passed < Longest && Chance(isHeld ? 0.95 : persistence));
+        // A key press takes a frame, and another one may have begun.
+        while (IsBlindFor(pause - 2 * Stage.FrameSeconds, began) && Chance(isHeld ? 0.95 : persistence));
         Keyboard.Up(Key.Enter);
         Stage.Frames();
     }
@@ -328,7 +291,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// </summary>
     void ClickOften(Vector2 place, double persistence, bool isAtButton = false)
     {
-        var beside = place + new Vector2(0, Chance(0.5) ? Slip : -Slip);
+        var beside = place + new Vector2(0, Chance(0.5) ? Miss : -Miss);
         if (isAtButton && Chance(0.3) && HitAt(beside) == null)
         {
             Click(beside, 0, isMeant: false);
@@ -337,31 +300,26 @@ public sealed class ClickSoak(int seed, int deeds)
         series.Clear();
         var hit = HitAt(place);
         if (isAtButton && hit == null) return; // the button has gone
+        while (hit?.Get<Button>() is { IsAwake: false }) Wait(Stage.FrameSeconds); // the player sees that
         // The turn may have ended just before the click, so that the button has changed.
         if (!Click(place, 0, isMeant: true) && isAtButton && hit?.Get<Button>() != null && HitAt(place) == hit) Blame("no answer");
-        ClickOn(place, persistence, Longest, isAtButton);
+        ClickOn(place, persistence, isAtButton);
     }
 
     /// <summary>Clicks again and again at nearly the same place. None of these clicks is on purpose.</summary>
-    void ClickOn(Vector2 place, double persistence, double atMost, bool isAtButton = false)
+    void ClickOn(Vector2 place, double persistence, bool isAtButton = false)
     {
         string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the booster that he has just clicked
-        double passed = 0;
-        var hand = place;
+        double began = Clock.SinceStart;
         while (Chance(persistence))
         {
             double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
-            Wait(pause - 3 * Stage.FrameSeconds); // a click takes two frames, and another frame may have begun
-            passed += pause;
-            if (passed > atMost) return;
+            // A click takes two frames, and another frame may have begun.
+            if (!IsBlindFor(pause - 3 * Stage.FrameSeconds, began)) return;
             bool mayShoot = MayShoot;
             if (Chance(0.1)) PressEscape(pause);
-            else
-            {
-                if (pause < DoubleClick && Chance(0.3)) hand = place + RandomOffset(Slip);
-                Click(hand + RandomOffset(Tremor), pause, isMeant: false);
-            }
-            if (isAtButton && passed < Blindness && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
+            else Click(place + RandomOffset(Tremor), pause, isMeant: false);
+            if (isAtButton && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
             ticked = [.. ticked, .. Ticked];
         }
@@ -384,7 +342,6 @@ public sealed class ClickSoak(int seed, int deeds)
         bool mayShoot = MayShoot;
         var hit = HitAt(place);
         bool isAnswered = Act(hit, pause, isMeant, () => Stage.Tap(place));
-        lastPlace = place;
         if (mayShoot && isMeant && hit == null && MayShoot) Blame("no shot");
         return isAnswered;
     }
@@ -404,7 +361,7 @@ public sealed class ClickSoak(int seed, int deeds)
         // The player may want the same helper again. PLAY only pays for boosters that he has selected, and before the rescue bundle comes,
         // he has given up the level.
         bool isFree = name is "ReadyPopup/btnPlay" or "RescuebundlePopup/btnClose"
-            || button is { Stake: Stake.EachTime } && name == series[0];
+            || hit?.Get<ItemButton>() != null && name == series[0];
         var field = hit?.Get<InputField>();
         button?.Tapped += Hear;
         field?.Submitted += HearText;

@@ -101,7 +101,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
             if (part.Get<Label>()?.Color != Tone.SecondText) part.Add(new Fade(0.62f)); // the small texts are pale already
         body.Picture("ui_badge", 508, 648, 44, 44).Owner.Picture("ic_trash", 10, 9, 24, 24);
         body.Button("btnCancel", "CANCEL", 96, 866, 216, 96, 31, Tone.Leaf, _ => Answer());
-        body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice)).Stake = Stake.Once;
+        body.Button("btnConfirm", "REPLACE", 328, 866, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice)).CostsSomething = true;
     }
 
     SceneObject Row(Side side, string board, float y, SKColor small)

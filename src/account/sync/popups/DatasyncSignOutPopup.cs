@@ -30,7 +30,7 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
         else row.Text(SocialMark.NameOf(type), 86, 12, 290, 44, 24, align: 0);
         row.Picture("ui_ok", 393, 14, 41, 41);
         body.Button("btnCancel", "CANCEL", 96, 741, 216, 96, 31, Tone.Leaf, _ => Answer());
-        body.Button("btnSignOut", "SIGN OUT", 328, 741, 216, 96, 31, Tone.Vermilion, _ => Press(SignOut)).Stake = Stake.Once;
+        body.Button("btnSignOut", "SIGN OUT", 328, 741, 216, 96, 31, Tone.Vermilion, _ => Press(SignOut)).CostsSomething = true;
     }
 
     async Task SignOut()

@@ -55,7 +55,7 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     static Label Price(Button button, string word, float x, float size, float pillX, float pillY)
     {
-        button.Stake = Stake.Once;
+        button.CostsSomething = true;
         button.Owner.Text(word, x, 0, pillX - x - 8, button.Owner.Height - 14, size, size > 40 ? Tone.Leaf : Tone.Azure);
         var pill = button.Owner.Panel("ui_pill", pillX, pillY, 116, 50);
         pill.Picture("icon_ruby", 8, 8, 34, 34);
