@@ -49,7 +49,6 @@ sealed unsafe class Window : IDisposable
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // With XInput2, SDL gets each click twice. If the window manager delays one of them, a quick click would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         error = "";
@@ -208,6 +207,7 @@ sealed unsafe class Window : IDisposable
                 MeasureRate();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                input.FocusedAt = e.common.timestamp;
                 App.Focus(true);
                 break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:

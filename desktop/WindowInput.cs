@@ -10,8 +10,17 @@ namespace Zephra.Desktop;
 /// <summary>Passes the events of mouse, fingers and keys on to the engine.</summary>
 sealed unsafe class WindowInput(SDL_Window* window)
 {
+    /// <summary>
+    /// A click this soon after the window has got the focus, in nanoseconds, has only brought it to the front, and is ignored. SDL does
+    /// the same for 10 ms, which is too short if a frame begins in between.
+    /// </summary>
+    const ulong ComingBack = 100_000_000;
+
     bool isTyping;
     SKRect typingAt;
+
+    /// <summary>The time of the event by which the window last got the focus, in nanoseconds.</summary>
+    public ulong FocusedAt { private get; set; }
 
     public void Handle(in SDL_Event e)
     {
@@ -20,7 +29,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 Pointer.Move(Pixel(e.motion.x, e.motion.y));
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp - FocusedAt > ComingBack:
                 SDL_CaptureMouse(true);
                 Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
                 break;

@@ -23,9 +23,6 @@ public sealed class Touch(Vector2 place, SceneObject? target)
     /// <summary>The object that was pressed.</summary>
     public SceneObject? Target { get; } = target;
 
-    /// <summary>Whether this press has brought the window back to the front.</summary>
-    public bool IsComingBack { get; } = App.IsComingBack;
-
     /// <summary>Whether the pointer has moved too far for a tap.</summary>
     public bool IsDragged { get; internal set; }
 

@@ -8,13 +8,6 @@ namespace Zephra.Engine;
 /// </summary>
 public static class App
 {
-    /// <summary>
-    /// A click this soon after the window has got the focus, in seconds, was only meant to bring the window to the front.
-    /// </summary>
-    const double ComingBack = 0.1;
-
-    static double focusedAt = double.NegativeInfinity;
-
     /// <summary>The shortest time without any input that counts as an absence, in seconds.</summary>
     const double ShortestAbsence = 20;
 
@@ -30,12 +23,6 @@ public static class App
 
     /// <summary>Whether the window has the keyboard focus.</summary>
     public static bool IsFocused { get; private set; } = true;
-
-    /// <summary>
-    /// Whether a click at this moment is only meant to bring the window to the front, not to press a button. Some systems report the focus
-    /// before that click, others after it.
-    /// </summary>
-    public static bool IsComingBack => !IsFocused || Clock.SinceStart - focusedAt < ComingBack;
 
     /// <summary>Raised with true when the program is paused, and with false when it's resumed.</summary>
     public static event Action<bool>? Paused;
@@ -99,7 +86,6 @@ public static class App
     public static void Focus(bool focused)
     {
         IsFocused = focused;
-        if (focused) focusedAt = Clock.SinceStart;
         Focused.Call(focused);
     }
 
@@ -143,7 +129,6 @@ public static class App
         IsPaused = false;
         IsFocused = true;
         IsQuitting = false;
-        focusedAt = double.NegativeInfinity;
         lastInputAt = Clock.WithSleep;
         (Paused, Focused, Quitting, CameBack, MayQuit, WhileAway) = (null, null, null, null, null, null);
     }
