@@ -24,8 +24,5 @@ public sealed class InfoViewController
         }
     }
 
-    /// <summary>Whether the shown view or the second one warns of a loss that is no longer possible, since its event has ended.</summary>
-    public bool IsLossOver(BaseInfoView? shown) => shown?.CanActive() == false || SecondBaseInfoView?.CanActive() == false;
-
     public void Release() => FirstBaseInfoView = SecondBaseInfoView = null;
 }

@@ -12,7 +12,6 @@ public sealed class QuitPopup : BasePopupHandler<string>
 
     readonly SceneObject body;
     readonly InfoViewController infoViewController = new();
-    BaseInfoView? shownView;
     string? what;
 
     public QuitPopup() => body = Look.Popup(this, _ => Answer());
@@ -28,14 +27,6 @@ public sealed class QuitPopup : BasePopupHandler<string>
         what = param as string;
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);
-        FollowTime().Forget();
-    }
-
-    /// <summary>Begins anew when an event ends and the player can no longer lose what the popup warns of.</summary>
-    async Task FollowTime()
-    {
-        await After.Until(() => infoViewController.IsLossOver(shownView), Leaving);
-        Fill(what);
     }
 
     /// <summary>
@@ -56,7 +47,6 @@ public sealed class QuitPopup : BasePopupHandler<string>
 
     void SetPopup(BaseInfoView? view)
     {
-        shownView = view;
         body.Clear();
         var picture = view is ClassicInfoView ? null : view; // the endless mode's view is only a question
         float height = picture switch

@@ -39,29 +39,10 @@ public sealed partial class RevivalPopup
         _ => "",
     };
 
-    // ---- When an event ends ----
-
-    /// <summary>Whether the popup warns of a loss that is no longer possible, since its event has ended.</summary>
-    bool IsLossOver => watchVideoCount == 0 && infoViewController.IsLossOver(shownView);
-
-    /// <summary>Updates the popup when medals can no longer be lost.</summary>
-    async Task FollowTime()
-    {
-        while (true)
-        {
-            await After.Until(() => IsLossOver, Leaving);
-            SetInfoView();
-            SetPopup(infoViewController.FirstBaseInfoView);
-            btnPlayOnCoin.Get<Button>()!.MarkAsNew(); // a click that comes now was still meant for the old view
-            btnClose.MarkAsNew();
-        }
-    }
-
     // ---- For free, or for rubies ----
 
     void OnClickPlay()
     {
-        if (IsLossOver) return; // an event has just ended: the popup is about to change
         if (!GameMode.Current.IsOn)
         {
             Close(RevivalResult.NotUse);

@@ -92,7 +92,6 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         SetPopup(infoViewController.FirstBaseInfoView);
         if (!IsFree) chanceInfoLoggerCoin = new(GetCoffreyWhere(RevivalResult.CoinUse), How.START_EXPOSURE);
         if (btnVideo.Active) video.Expose("Revival", GetCoffreyWhere(RevivalResult.VideoUse));
-        FollowTime().Forget();
     }
 
     public override void OnWillLeave()
