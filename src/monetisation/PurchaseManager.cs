@@ -21,7 +21,7 @@ public static class PurchaseManager
     /// <summary>Whether the player sees no ads, except for videos that he starts himself. Any purchase includes that.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
-    /// <summary>Returns the number of purchases, without those that were taken back.</summary>
+    /// <summary>Returns the number of purchases.</summary>
     public static int GetBuyCount() => buyCount.Value;
     public static void SetBuyCount(int count) => buyCount.Value = count;
 

@@ -4,7 +4,7 @@ public sealed class UserPurchaseData : BaseUserData
 {
     internal const string Name = "purchasedata";
 
-    /// <summary>The number of purchases, without those that were taken back.</summary>
+    /// <summary>The number of purchases.</summary>
     [Compared] public int purchased;
 
     /// <summary>All purchases, the latest one last. Null in old saves, which have only the number.</summary>
