@@ -198,7 +198,7 @@ public abstract class GameMode(string name)
         _ => null,
     };
 
-    /// <summary>The page that opens if the player closes the popup before the next level: the one where he chose the last level.</summary>
+    /// <summary>The page that opens if the player closes the popup before the next level.</summary>
     public virtual (string Page, object? Param) WayBack => WayHome;
 
     /// <summary>Returns the level after the given one. After the last level, it's the last one again.</summary>

@@ -49,11 +49,5 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         : GoldenCupManager.IsFinished ? (HomePage, null)
         : base.GetWayOut(choice, level);
 
-    /// <summary>
-    /// The cup's page, which also shows how the cup has ended. A player who has won no trophy in an ended cup goes to the lobby instead,
-    /// where the next cup begins.
-    /// </summary>
-    public override (string Page, object? Param) WayBack => GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), WayOn.Main);
-
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, this);
 }
