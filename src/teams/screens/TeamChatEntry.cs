@@ -106,11 +106,13 @@ sealed class TeamChatEntry
         Answer("declineButton", 358, Tone.Vermilion, "ic_close", false);
         Answer("acceptButton", 482, Tone.Leaf, "ic_check", true);
 
-        void Answer(string name, float x, Tone tone, string glyph, bool isYes)
+        void Answer(string name, float x, Tone tone, string glyph, bool isYes) =>
+            row.Button(name, "", x, 10, 112, 68, 22, tone, _ => AnswerOne(isYes)).Owner.Picture(glyph, 36, 10, 40, 40);
+
+        // When this request has gone, the next player's takes its place. A double click mustn't answer both.
+        void AnswerOne(bool isYes)
         {
-            var button = row.Button(name, "", x, 10, 112, 68, 22, tone, _ => answered(this, isYes));
-            button.CostsSomething = true; // when this request has gone, the next player's takes its place
-            button.Owner.Picture(glyph, 36, 10, 40, 40);
+            if (!Pointer.IsDoubleClick) answered(this, isYes);
         }
     }
 

@@ -212,9 +212,11 @@ sealed class TeamChatUI : Component, ILocalizationListener
             case ChatType.HeartRequest:
                 await Locked(Controller.SendHeartAsync(message));
                 break;
+            case ChatType.JoinRequest when isYes:
+                await Accept(message);
+                break;
             case ChatType.JoinRequest:
-                await (isYes ? Accept(message) : Decline(message));
-                Button.MarkAllAsNew(); // a double click mustn't answer the next request, too
+                await Decline(message);
                 break;
         }
     }
