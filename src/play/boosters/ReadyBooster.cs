@@ -26,7 +26,7 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
     public BallType? Ball => ball;
     public int Value => value;
 
-    /// <summary>Whether the booster is chosen for the next level.</summary>
+    /// <summary>Whether the player has chosen the booster. It stays chosen during the level.</summary>
     public bool IsUse { get => isUse.Value; set => isUse.Value = value; }
 
     /// <summary>Whether the booster is free for watching a video.</summary>

@@ -29,10 +29,10 @@ public static class ReadyBoosterManager
 
     // ---- Before the level ----
 
-    /// <summary>Deselects all boosters. With `keepsWon`, those that the player has won by a video stay selected.</summary>
-    public static void Init(bool keepsWon = false)
+    /// <summary>Deselects all boosters.</summary>
+    public static void Init()
     {
-        foreach (var booster in readyBoosters) booster.IsUse &= keepsWon && booster.IsRewardItem;
+        foreach (var booster in readyBoosters) booster.IsUse = false;
     }
 
     /// <summary>Returns the price of all chosen boosters, for a player who owns none of them.</summary>
@@ -47,9 +47,7 @@ public static class ReadyBoosterManager
             else if (!Goods.Use(booster.Name, booster.Price, COFFREY_WHERE.ready, "ReadyPopup")) booster.IsUse = false;
             AppsFlyerLogger.SendEvent("Coffrey_Use");
         }
-        ReadyBooster[] taken = [.. Used];
-        Init();
-        return taken;
+        return [.. Used];
     }
 
     // ---- The explanation ----

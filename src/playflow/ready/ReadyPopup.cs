@@ -111,7 +111,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
         Decoration.RefreshAll(Owner);
         preview.Show(level, mode);
-        ReadyBoosterManager.Init(keepsWon: true);
+        ReadyBoosterManager.Init();
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
         extremeRewardButton.Owner.Active = mode is ExtremeMode;
