@@ -154,14 +154,11 @@ public abstract class GameMode(string name)
     /// <summary>Called when the player has lost the level, or leaves it before its end.</summary>
     public virtual void OnGivenUp()
     {
-        if (CanCostMedals) MedalRushManager.ResetMedalCount();
+        if (IsContentMode) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Whether losing the level can cost medals. It can't if the player isn't offered to play on and keep them.</summary>
-    bool CanCostMedals => IsContentMode && IsOn;
-
     /// <summary>Whether losing the level would cost the player his medals.</summary>
-    public bool CostsMedals => CanCostMedals && MedalRushManager.HasMedals;
+    public bool CostsMedals => IsContentMode && MedalRushManager.HasMedals;
 
     /// <summary>Whether a player who gives up a level loses more than the level, even before the first shot.</summary>
     public virtual bool CostsMoreThanLevel => CostsMedals;
