@@ -50,9 +50,6 @@ public class TabMainPageHome : BaseTab
     /// <summary>The reason for the visit, if another page has sent the player.</summary>
     public string? Reason { get; set; }
 
-    /// <summary>Whether the player has cleared all levels, and is offered the last one again.</summary>
-    public static bool IsAtEnd => Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
-
     /// <summary>Whether the tab is visible, perhaps behind popups.</summary>
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 

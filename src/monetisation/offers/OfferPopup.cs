@@ -171,7 +171,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// How often the player has bought the item, by itself or as a part of another purchase. For example, a player's first purchase always
     /// removes the ads, too.
     /// </summary>
-    int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Has(item.id));
+    int TimesBought => PurchaseManager.Bought.Count(bought => bought.Item == item.id || bought.Goods.ContainsKey(item.id));
 
     protected override void ClosePopup(bool isBought = false)
     {

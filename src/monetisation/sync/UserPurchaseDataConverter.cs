@@ -11,6 +11,6 @@ public sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchase
         PurchaseManager.Bought = [.. data.bought ?? []];
         // An offer that has ended with a purchase is over in this save, too.
         foreach (var purchase in PurchaseManager.Bought)
-            if (purchase is { Ends: { } ended }) Preferences.SetInt(ended, 1);
+            if (purchase.Ends is { } ended) Preferences.SetInt(ended, 1);
     }
 }

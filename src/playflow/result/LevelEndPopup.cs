@@ -55,9 +55,6 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>Whether the medals or the league have something to show.</summary>
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
-    /// <summary>Returns the text of the button that leads on.</summary>
-    internal static Phrase GetWayOn(bool isClear) => isClear ? "CONTINUE" : "RETRY";
-
     /// <summary>Shows a word of praise or of comfort.</summary>
     internal static void SayHowItWent(Label label, bool isClear, float size, string comfort = "TRY AGAIN!")
     {

@@ -38,7 +38,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         if (!HasRows && !Row.Active) height -= RowsRoom;
         LevelInfo.Say(new("ROUND - {0}", Level.Number));
         SayHowItWent(phrasesText, isClear, 56);
-        BtnPlay.Caption.Say(GetWayOn(isClear));
+        BtnPlay.Caption.Say(isClear ? "CONTINUE" : "RETRY");
         Body.Put(goTrophyArea, 96, WellTop, 448, well);
         trophy.Name = isClear ? "img_trophy_s" : "img_trophy_broken_s";
         goTrophyArea.Put(trophy.Owner, 224 - size / 2, 0, size, size);

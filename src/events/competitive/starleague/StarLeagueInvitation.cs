@@ -21,7 +21,8 @@ static class StarLeagueInvitation
     public static async Task<bool> ShowTableAndPlay(TabMainPageHome home)
     {
         await ShowStarLeaguePopup();
-        return UserNickNameManager.HasName() && !TabMainPageHome.IsAtEnd && await home.OpenReadyPopupAndPlayAsync();
+        return UserNickNameManager.HasName() && !(Root.Data.HasClearedAll && GameMode.Lobby.IsMain)
+            && await home.OpenReadyPopupAndPlayAsync();
     }
 
     /// <summary>Shows the table, and then a bundle that helps the player in the league, if there's one for him.</summary>

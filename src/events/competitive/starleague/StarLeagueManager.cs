@@ -90,9 +90,6 @@ public static class StarLeagueManager
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
-    /// <summary>How long the player can still join the ranking; negative when it's too late.</summary>
-    static TimeSpan TimeToJoin => GetRankingEnterTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
-
     /// <summary>Returns the time until the ranking ends; negative after its end.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
@@ -106,7 +103,7 @@ public static class StarLeagueManager
     }
 
     public static bool CanShow =>
-        IsOpen() && (IsEnterRanking || TimeToJoin > TimeSpan.Zero);
+        IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
 
     /// <summary>Whether to announce the present ranking to the player. The result of his last one comes first.</summary>
     public static bool CanShowPopup => CanShow && !IsFinished && told.Value != FirebaseRanking.GetRankingIndex();

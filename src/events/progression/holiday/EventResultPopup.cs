@@ -70,7 +70,7 @@ public sealed class EventResultPopup : EventEndPopup
     {
         (this.info, this.level) = (info, level);
         Begin(level.Number, level.IsClear);
-        BtnPlay.Caption.Say(LevelEndPopup.GetWayOn(level.IsClear));
+        BtnPlay.Caption.Say(level.IsClear ? "CONTINUE" : "RETRY");
         goAlready.Active = level.IsAlreadyClear;
         imageProgress.Name = EventManager.GetEventProgressIconName(info.Type);
         for (int i = 0; i < chests.Length; i++)
