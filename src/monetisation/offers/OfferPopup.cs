@@ -120,7 +120,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     void ShowButton()
     {
         btnBuy.ShowPrice(item);
-        if (item.enabled && look.Button is { } text) btnBuy.Caption.Say(text);
+        if (look.Button is { } text) btnBuy.Caption.Say(text);
         btnBuy.Interactable &= !timer.HasEnded;
     }
 
