@@ -26,7 +26,6 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     public override string UniqueId => Info?.userId ?? "";
     public override string? DisplayName => Info?.displayName;
     public override string? Email => Info?.email;
-    public override string? Picture => Info?.picture;
 
     public override string GetAccessToken() => Info?.token ?? "";
 

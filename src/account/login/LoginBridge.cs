@@ -20,7 +20,6 @@ public abstract class LoginBridge
     /// <summary>The player's name in the network, or null if the network doesn't tell it.</summary>
     public virtual string? DisplayName => null;
     public virtual string? Email => null;
-    public virtual string? Picture => null;
 
     /// <summary>Asks the player to sign in, unless he is already. Returns false if he refuses or if there's no answer.</summary>
     public abstract Task<bool> Login(CancellationToken cancel = default);

@@ -120,7 +120,7 @@ public sealed class LevelPacker(string target)
         File.Exists(Target(body)) ? Serializer.Deserialize<LevelData>(File.ReadAllBytes(Target(body)).AsSpan()) : null;
 
     /// <summary>Reads one of the game's tables from the file that people edit.</summary>
-    public static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
+    static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 
     string Target(string name) => Path.Join(target, name);
 

@@ -79,18 +79,11 @@ public sealed partial class MissionPopup
     }
 
     /// <summary>Whether this block counts for missions of the given category. A portal isn't a turning block, though it turns.</summary>
-    static bool IsCounted(CBlock block, string category) =>
-        IsCounted(block.Kind, block.HasRotationDir && block is not PortalBlock, block.HasMoveRange, category);
-
-    /// <summary>Whether this block counts for missions of the given category.</summary>
-    public static bool IsCounted(TileData tile, string category) =>
-        IsCounted(tile.type.Kind, tile.rotDir != 0, tile.moveRange != 0, category);
-
-    static bool IsCounted(BlockKind kind, bool isTurning, bool isSliding, string category) => category switch
+    static bool IsCounted(CBlock block, string category) => category switch
     {
-        "rotating" => isTurning,
-        "sliding" => isSliding,
-        _ => kind.Mission == category,
+        "rotating" => block.HasRotationDir && block is not PortalBlock,
+        "sliding" => block.HasMoveRange,
+        _ => block.Kind.Mission == category,
     };
 
     /// <summary>For developers: reaches the mission's target.</summary>
