@@ -114,7 +114,6 @@ public static class Wallet
             else if (!item.IsInfinite) item.count = Math.Max(0, item.count - count);
             FireItemChangedEvent(item, -count);
         }
-        Save();
     }
 
     /// <summary>Takes over the rubies from the first versions of the game, which stored only their number.</summary>
