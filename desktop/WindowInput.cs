@@ -29,7 +29,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 Pointer.Move(Pixel(e.motion.x, e.motion.y));
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp - FocusedAt > ComingBack:
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp > FocusedAt + ComingBack:
                 SDL_CaptureMouse(true);
                 Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
                 break;
