@@ -24,11 +24,9 @@ public class HolidayFlowTests
         flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
     }
 
-    static void Choose(int level) => World.Find($"level {level}")!.Find("btnLevel")!.Get<Button>()!.Tapped!.Invoke(null!);
-
     void Play(int level)
     {
-        Choose(level);
+        World.Find($"level {level}")!.Find("btnLevel")!.Get<Button>()!.Tapped!.Invoke(null!);
         flow.Begin(level - 1);
         flow.End(isClear: true);
     }
@@ -54,14 +52,6 @@ public class HolidayFlowTests
         flow.Await(null);
         flow.Stage.Seconds(1);
         Assert.Null(GameFlow.Popup);
-    }
-
-    [Fact]
-    public void AClickAtTheNextLevelsGiftOpensTheLevel()
-    {
-        Enter(cleared: 4);
-        flow.Stage.Tap(World.Find("level 5")!.Find("reward_gems")!.WorldCenter);
-        flow.Await(nameof(ReadyPopup));
     }
 
     [Fact]

@@ -33,7 +33,6 @@ public sealed class EventLevelWidget : Component
         padlock.Color = padlock.Color.WithAlpha(LockAlpha);
         goLock = padlock.Owner;
         imageReward = Owner.Picture("reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide);
-        imageReward.TakesPointer = false; // a click on the gift starts the level
     }
 
     /// <summary>Shows the level's state. `next` is the index of the first level that isn't cleared.</summary>
