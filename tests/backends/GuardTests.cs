@@ -148,7 +148,7 @@ public sealed class GuardTests : LoneServices
         {
             var records = new Dictionary<string, string> { [$"{i}"] = much };
             saved = await ann.Send(HttpMethod.Post, i == 0 ? "/sync/ReplaceDataIfNotEqual" : "/sync/UpdateData",
-                Json.Compact.Write(new { nextUpdatedAt = "1", clientData = records, maps = records }));
+                Json.Compact.Write(new { lastUpdatedAt = "1", nextUpdatedAt = "1", clientData = records, maps = records }));
         }
         for (int i = 0; i < 300; i++)
             logged = (await anybody.GetAsync($"/log/?event=e&log_guid={Guid.NewGuid()}&v1={row}")).StatusCode;
