@@ -51,7 +51,7 @@ public static class App
     /// </summary>
     public static string Locale { get; set; } = "en-US";
 
-    /// <summary>The link that has started the program, or empty. Set at the program's start.</summary>
+    /// <summary>The link that the program was given as an argument, or empty. Set at the program's start.</summary>
     public static string Link { get; set; } = "";
 
     /// <summary>Opens a web page in the player's browser. Set at the program's start.</summary>

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The link that the program was given as an argument, such as "zephra-wexa://open?UserLv=3".</summary>
 public static class DeepLinkReceiver
 {
-    /// <summary>The beginning of all links that open the game.</summary>
+    /// <summary>The beginning of the game's own links.</summary>
     public static string CurrentAppUrl => $"{PlatformContext.AppID}-wexa://";
 
     /// <summary>
