@@ -5,12 +5,8 @@ namespace Zephra;
 /// </summary>
 public sealed class IconTolvarRace : BaseIcon
 {
-    /// <summary>Seconds after which the standings are loaded again, as the other racers go on.</summary>
-    const double LookAgain = 30;
-
     readonly Picture alert;
     readonly Label rank;
-    double lastLook = double.NegativeInfinity;
 
     public IconTolvarRace() : base("icon_race")
     {
@@ -20,15 +16,8 @@ public sealed class IconTolvarRace : BaseIcon
 
     static TolvarRaceData? Data => TolvarRaceHelper.Data;
 
-    public override bool CanActive()
-    {
-        if (Clock.SinceStart - lastLook > LookAgain)
-        {
-            lastLook = Clock.SinceStart;
-            TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
-        }
-        return TolvarRaceHelper.IsUnlocked && GlobalNetworkChecker.IsReachable && Data is { } data && (data.IsJoinAble || IsJoined);
-    }
+    public override bool CanActive() =>
+        TolvarRaceHelper.IsUnlocked && GlobalNetworkChecker.IsReachable && Data is { } data && (data.IsJoinAble || IsJoined);
 
     static bool IsJoined => Data!.State != LeaderBoardState.NotJoined;
 

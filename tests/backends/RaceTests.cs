@@ -187,7 +187,6 @@ public class RaceTests : TestServices
         Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync());
         var visit = TolvarRaceHelper.EnterTolvarRaceAsync();
         Await("btnStart");
-        TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true).Forget(); // the lobby's icon does so now and then
         Stage.Tap("btnStart");
         Stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup);
         Assert.Equal(24, (TolvarRaceHelper.Data!.RankingDocument!.endTime - start).TotalHours, 0.1);

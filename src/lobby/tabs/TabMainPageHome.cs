@@ -103,9 +103,10 @@ public class TabMainPageHome : BaseTab
     /// <summary>Opens the popup before the next level. Returns whether the level was started.</summary>
     public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
-    /// <summary>Shows the player the popups that are due.</summary>
+    /// <summary>Shows the player the popups that are due. Loads the race for its icon.</summary>
     protected virtual Task Opening()
     {
+        TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
         (string? reason, Reason) = (Reason, null);
         return queue.Run(reason);
     }

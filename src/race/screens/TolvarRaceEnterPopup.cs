@@ -114,7 +114,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     /// <summary>
     /// Joins a race. If that fails, the player is told so, and null is returned. If it takes too long, or if he closes the popup meanwhile,
-    /// he may be in a race all the same: the lobby's icon shows it.
+    /// he may be in a race all the same: the lobby's icon leads him there.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {

@@ -200,11 +200,7 @@ public sealed class RaceClientTests : IDisposable
     {
         (isOver, isJoinable, prize) = (true, false, """{"result":"success","reason":"not ranked","reward":{}}""");
         TolvarRaceHelper.ShowAsync(Look()).Forget();
-        stage.Until(() =>
-        {
-            TolvarRaceHelper.GetRankingDocumentAsync().Forget(); // as the lobby's icon does
-            return PopupManager.CurrentPopup is TolvarRaceEnterPopup && !PopupManager.IsChanging;
-        });
+        stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceEnterPopup && !PopupManager.IsChanging);
         Assert.NotNull(World.Find("btnStart"));
     }
 
