@@ -23,17 +23,5 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     /// <summary>The racers in the order of the lanes on the screen. The player's own lane is the first.</summary>
     public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
 
-    /// <summary>
-    /// Returns the standings after the player has cleared levels that the service doesn't know yet. Racers who had the same score before
-    /// him stay ahead of him.
-    /// </summary>
-    public LeaderboardData WithMyScore(int score)
-    {
-        if (Mine is not { } me || me.Score >= score) return this;
-        var items = Items.Select(item => item.IsMe ? item with { Score = score } : item)
-            .OrderByDescending(item => item.Score).ThenBy(item => item.IsMe);
-        return this with { Items = [.. items.Select((item, i) => item with { Rank = i + 1 })] };
-    }
-
     public TolvarRaceItemData? Mine => Items.FirstOrDefault(item => item.IsMe);
 }

@@ -104,9 +104,7 @@ sealed class TolvarHelperImpl
         await InTurn(async () =>
         {
             if (!IsRacing || mine.isEndSeen) return false;
-            if (await Send() is { } view) Cache(view);
-            // Without an answer the player's own rocket still moves on.
-            else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, MaxScore)));
+            Cache(await Send());
             return true;
         });
     }
@@ -187,8 +185,6 @@ sealed class TolvarHelperImpl
 
     RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());
 
-    int MaxScore => currentSeason.Data?.GetMaxScore() ?? RankingDocument.UsualGoal;
-
     async Task<RankingDocument?[]?> FetchRankings() =>
         await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
 
@@ -244,8 +240,8 @@ sealed class TolvarHelperImpl
     }
 
     /// <summary>
-    /// Keeps the standings for the next screens. If the race has ended, they are loaded again when needed, as they don't contain the
-    /// rewards yet.
+    /// Keeps the standings for the next screens. They are loaded again when needed if there's no answer, or if the race has ended: they
+    /// don't contain the rewards yet.
     /// </summary>
     void Cache(LeaderboardData? view)
     {

@@ -114,16 +114,10 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayersOwnRocketMovesWhileNobodyAnswers()
+    public void ARacersTeamIsKnown()
     {
-        var data = Look()!;
-        Assert.Equal(3, data.LeaderboardData.Mine!.Rank);
-        var ann = data.LeaderboardData.Items[0];
+        var ann = Look()!.LeaderboardData.Items[0];
         Assert.Equal(("7", "Owls", 12, true), (ann.TeamId, ann.TeamName, ann.TeamBadgeIndex, ann.HasTeam));
-        isSilent = true;
-        for (int i = 0; i < 2; i++) stage.Until(TolvarRaceHelper.SubmitAsync());
-        Assert.Equal([("ann", 5, 1), ("me", 5, 2), ("bo", 4, 3)],
-            TolvarRaceHelper.Data!.LeaderboardData.Items.Select(item => (item.UserId, item.Score, item.Rank)));
     }
 
     [Fact]
@@ -136,7 +130,7 @@ public sealed class RaceClientTests : IDisposable
         });
         Look();
         isSilent = true;
-        for (int i = 0; i < 2; i++) stage.Until(TolvarRaceHelper.SubmitAsync());
+        for (int i = 0; i < 2; i++) Assert.Equal(3, stage.Until(TolvarRaceHelper.SubmitAsync())!.Mine!.Score);
         isSilent = false;
         PlayerState.Forget();
         Assert.Equal(5, Look()!.LeaderboardData.Mine!.Score);
@@ -187,7 +181,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.Equal("elsewhere", stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.GroupId);
         isSilent = true;
         for (int i = 0; i < 3; i++) stage.Until(TolvarHelper.Submit(other));
-        Assert.Equal((12, 3),
+        Assert.Equal((2, 3),
             (stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.Mine!.Score, Look()!.LeaderboardData.Mine!.Score));
         PlayerState.Forget();
         Assert.Equal(12, new Kept<TolvarMyData>("TolvarMyDataStorage_another-race", new()).Value.score);
