@@ -17,14 +17,17 @@ public static class Pointer
     /// <summary>The longest pause in a double click, in seconds.</summary>
     const double MaxPause = 0.7;
 
+    /// <summary>The largest distance by which the hand slips in a double click, in world units.</summary>
+    const float MaxSlip = 0.6f;
+
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
     static bool isSecondaryHeld, isMiddleHeld;
 
-    /// <summary>When something last answered a tap, in seconds since the program's start.</summary>
-    static double tappedAt = double.NegativeInfinity;
+    /// <summary>The time and the place of the last tap that something has answered.</summary>
+    static (double Time, Vector2 Place) lastTap = (double.NegativeInfinity, default);
 
     /// <summary>The position until the pointer has moved for the first time: far outside the window.</summary>
     static readonly Vector2 nowhere = new(-1000);
@@ -39,7 +42,8 @@ public static class Pointer
     public static Touch? LastTouch { get; private set; }
 
     /// <summary>Whether a click now would be the second one of a double click, whose first one has been answered.</summary>
-    public static bool IsDoubleClick => Clock.SinceStart - tappedAt < MaxPause;
+    public static bool IsDoubleClick =>
+        Clock.SinceStart - lastTap.Time < MaxPause && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
 
     /// <summary>Returns the topmost object that receives the pointer at a position in the world. Null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
@@ -132,7 +136,7 @@ public static class Pointer
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
         foreach (var listener in listeners) Notify(listener, t => t.OnTap(ended));
-        tappedAt = Clock.SinceStart;
+        lastTap = (Clock.SinceStart, ended.Position);
     }
 
     /// <summary>Ends a press without a tap, as when the window loses the focus.</summary>
@@ -204,7 +208,7 @@ public static class Pointer
         hovered.Clear();
         pressed.Clear();
         touch = LastTouch = null;
-        tappedAt = double.NegativeInfinity;
+        lastTap = (double.NegativeInfinity, default);
         Over = null;
         Position = nowhere;
         Fingers = 0;

@@ -5,7 +5,7 @@ namespace Zephra.Engine;
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
     /// <summary>Seconds until a new button that costs something is awake: by then, players have seen that the screen has changed.</summary>
-    const double WakeSeconds = 0.75;
+    const double WakeSeconds = 0.6;
 
     /// <summary>The looks of a button that wakes up, from half transparent to opaque.</summary>
     static readonly SKColorFilter[] wakingLooks = [.. Enumerable.Range(128, 128)
@@ -38,7 +38,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>Called when the button appears, when it can be reached again, and when it gets another effect.</summary>
     public void MarkAsNew() => newSince = Clock.SinceStart;
 
-    /// <summary>Marks all buttons as new. Called when something has gone that may have covered them.</summary>
+    /// <summary>Marks all buttons as new. Called when something has gone that covered them or was in their place.</summary>
     public static void MarkAllAsNew()
     {
         foreach (var button in World.All<Button>()) button.MarkAsNew();

@@ -40,10 +40,10 @@ public sealed partial class GameManager
         && Pointer.ObjectAt(touch == aimingTouch ? touch.Position with { X = 0 } : touch.Position) == touchArea;
 
     /// <summary>
-    /// Whether the player shoots if he releases the pointer now. A click without a drag may still be meant for a button, or for what was
-    /// there before the board: it only shoots when the helpers are awake, too.
+    /// Whether the player shoots if he releases the pointer now. The second click of a double click was meant for the button that was there
+    /// before.
     /// </summary>
-    public bool MayRelease => Pointer.LastTouch is { IsDragged: true } || !Pointer.IsDoubleClick && hud.Hammer.Button.IsAwake;
+    public bool MayRelease => Pointer.LastTouch is { IsDragged: true } || !Pointer.IsDoubleClick;
 
     /// <summary>Whether the player may shoot. Gifts and explanations at the start of a turn come first.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;

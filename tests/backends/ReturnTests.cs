@@ -25,7 +25,7 @@ public sealed class ReturnTests : TestServices
             if (PopupManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) continue;
             if (cards.LastOrDefault() != popup) cards.Add(popup);
             Gallery.LeaveCard(Stage);
-            Stage.Seconds(0.5);
+            Stage.Seconds(0.7);
             if (GameFlow.Popup == popup && Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
         }
         return cards;

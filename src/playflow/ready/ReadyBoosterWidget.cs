@@ -43,7 +43,6 @@ public sealed class ReadyBoosterWidget : Component
     {
         bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && IsOpen;
         tile.IsAdvised = isVideo && IsAdvised;
-        tile.Button.CostsSomething = isVideo; // the others are only paid for at PLAY, which doesn't wait either
         Get<Picture>()!.Name = Booster.IsUse || tile.IsAdvised ? "btn_item_on" : "btn_item";
         goSelect.Active = Booster.IsUse;
         goLock.Active = !IsOpen;

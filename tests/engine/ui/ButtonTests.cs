@@ -50,7 +50,7 @@ public class ButtonTests
         button.Owner.Active = button.CostsSomething = true;
         if (what == "it was for something else") button.MarkAsNew();
         ClickAndPressEnter();
-        stage.Seconds(0.5);
+        stage.Seconds(0.4);
         ClickAndPressEnter();
         Assert.Empty(taps);
         stage.Seconds(0.2);

@@ -58,7 +58,7 @@ public class HastyPlayerTests
         {
             if (isByKey) Stage.Press(Key.Enter);
             else Stage.Tap(hammer.WorldCenter);
-            Stage.Seconds(0.6);
+            Stage.Seconds(0.5);
         }
     }
 

@@ -67,9 +67,9 @@ public sealed class ClickSoak(int seed, int deeds)
 
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>Whether the player can shoot, and nothing covers the board. He doesn't click at it while the helpers still fade in.</summary>
+    /// <summary>Whether the player can shoot, and nothing covers the board.</summary>
     static bool MayShoot => PageManager.CurrentPage is PlayPage && Game.MayShoot && PopupManager.CurrentPopup == null
-        && !Game.tutorialHandler.IsTutorial && Game.hud.Hammer.Button.IsAwake;
+        && !Game.tutorialHandler.IsTutorial;
 
     Stage Stage => player.Stage;
 
@@ -317,7 +317,11 @@ public sealed class ClickSoak(int seed, int deeds)
             // A click takes two frames, and another frame may have begun.
             if (!IsBlindFor(pause - 3 * Stage.FrameSeconds, began)) return;
             bool mayShoot = MayShoot;
-            if (Chance(0.1)) PressEscape(pause);
+            if (Chance(0.1))
+            {
+                PressEscape(pause);
+                isAtButton = false; // who closes a popup with Escape may mean the board below it by his next click
+            }
             else Click(place + RandomOffset(Tremor), pause, isMeant: false);
             if (isAtButton && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
             foreach (string booster in Ticked.Except(ticked)) Blame($"{booster} ticked");
