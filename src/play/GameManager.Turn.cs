@@ -61,6 +61,7 @@ public sealed partial class GameManager
         DestroyBrokenBlocks();
         shooterHandler.Init(endPoint);
         moveballCount = returnedballCount = 0;
+        Button.MarkAllAsNew(); // the helpers come back to where undo and recall were
         fastForwardHandler.ReleaseFastForward();
         if (isUndo) SetUndoBallBooster();
         else

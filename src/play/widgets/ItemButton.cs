@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The button of a helper or a booster: its picture, and below that its price, its count, or that it's free.</summary>
 public sealed class ItemButton : Component
 {
-    const float Height = 100, PictureSize = 68, GlyphSize = 52;
+    const float Height = 100, PictureSize = 73, GlyphSize = 56;
     const float PulseScale = 1.05f, PulseSeconds = 0.3f;
 
     readonly Picture face;
@@ -14,7 +14,7 @@ public sealed class ItemButton : Component
     /// Adds the button to a bar, with its centre at this x coordinate. `iconPlace` is the distance from the button's upper edge to the
     /// icon's centre.
     /// </summary>
-    public ItemButton(SceneObject bar, string name, string icon, float x, float width = 84, float iconPlace = 38)
+    public ItemButton(SceneObject bar, string name, string icon, float x, float width = 96, float iconPlace = 38)
     {
         var button = bar.Panel("btn_item", x - width / 2, 0, width, Height);
         button.Name = name;
@@ -24,13 +24,13 @@ public sealed class ItemButton : Component
         float middle = width / 2, iconSize = icon.StartsWith("ic_") ? GlyphSize : PictureSize;
         button.Picture(icon, middle - iconSize / 2, iconPlace - iconSize / 2, iconSize, iconSize);
 
-        cost = Foot("cost", 70);
+        cost = Foot("cost", 76);
         cost.Picture("icon_ruby", 3, 1.7f, 25.6f, 25.6f);
-        costText = cost.Text("", 24, 0, 46, 29, 19, Tone.Dusk);
+        costText = cost.Text("", 24, 0, 50, 29, 19, Tone.Dusk);
         count = Foot("count", 56);
         countText = count.Text("", 0, 0, 56, 29, 19, Tone.Dusk);
-        free = Foot("free", 70);
-        free.Text("FREE", 4, 0, 62, 29, 19, Tone.Leaf);
+        free = Foot("free", 76);
+        free.Text("FREE", 6, 0, 64, 29, 19, Tone.Leaf);
 
         SceneObject Foot(string name, float width)
         {

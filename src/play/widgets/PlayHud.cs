@@ -5,12 +5,6 @@ public sealed class PlayHud : Component, IFrame
 {
     const float CalmAlpha = 0.4f, CalmSeconds = 0.3f;
 
-    /// <summary>
-    /// The distance from the screen's edges to the centres of the undo and recall buttons, and the buttons' width. After the volley, no
-    /// other button appears at their places: a late second click neither shoots nor pays.
-    /// </summary>
-    const float FlightPlace = 44, FlightWidth = 72;
-
     readonly SceneObject screen = new("hud", Canvas.Width, Canvas.Height) { Scale = new(1 / Canvas.PerUnit) };
     readonly Fade[] helpers;
     bool areHelpersCalm;
@@ -25,17 +19,17 @@ public sealed class PlayHud : Component, IFrame
         Coins = screen.Counter("icon_ruby", 490, 39, 132);
 
         var items = Bar("items");
-        Hammer = new(items, "btnHammer", "icon_hammer", 130);
-        Laser = new(items, "btnLaser", "icon_crosslaser", 220);
-        DoubleBall = new(items, "btnAddBall", "icon_doubleball", 420);
-        Thunder = new(items, "btnThunder", "icon_thunder", 510);
+        Hammer = new(items, "btnHammer", "icon_hammer", 62);
+        Laser = new(items, "btnLaser", "icon_crosslaser", 170);
+        DoubleBall = new(items, "btnAddBall", "icon_doubleball", 470);
+        Thunder = new(items, "btnThunder", "icon_thunder", 578);
         Hammer.Owner.Add(new Hint("HAMMER", HammerTutorialPopup.Text));
         Laser.Owner.Add(new Hint("LASER", LaserBallTutorialPopup.Text));
         DoubleBall.Owner.Add(new Hint("DOUBLE BALL", DoubleBallTutorialPopup.Text));
         Thunder.Owner.Add(new Hint("THUNDER", ThunderTutorialPopup.Text));
         var flight = Bar("flight");
-        Undo = new(flight, "btnUndo", "ic_undo", FlightPlace, FlightWidth);
-        StopBall = new(flight, "btnStopBall", "ic_recall", Canvas.Width - FlightPlace, FlightWidth, 46);
+        Undo = new(flight, "btnUndo", "ic_undo", 116, 204);
+        StopBall = new(flight, "btnStopBall", "ic_recall", 524, 204, 46);
         StopBall.Button.CostsSomething = false;
         Undo.Owner.Add(new Hint("UNDO", "Takes this shot back."));
         StopBall.Owner.Add(new Hint("RECALL", "Calls all balls back at once."));
