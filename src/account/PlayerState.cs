@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class PlayerState
 {
-    static PlayerState() => World.WasReset += Forget;
+    static PlayerState() => World.WasReset += static () => Forget();
 
     /// <summary>
     /// Raised when the player, his account or his save has changed as a whole, and the new data are in the preferences. Screens that show
@@ -17,12 +17,16 @@ public static class PlayerState
     /// <summary>A number that changes when another player takes over. Callers compare it before and after an await.</summary>
     public static int Version { get; private set; }
 
+    /// <summary>Whether the player went on with his own save at the last change, which has only got something from another one.</summary>
+    public static bool IsSameGame { get; private set; }
+
     /// <summary>
     /// Makes all <see cref="PerPlayer{T}"/> values begin anew, and raises <see cref="Forgotten"/>. Called when the player, his account or
     /// his save has changed as a whole, and the new data are in the preferences.
     /// </summary>
-    public static void Forget()
+    public static void Forget(bool isSameGame = false)
     {
+        IsSameGame = isSameGame;
         Renew();
         Forgotten.Call();
     }

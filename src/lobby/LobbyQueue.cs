@@ -14,7 +14,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     static readonly LobbyStep[] all =
     [
-        new("first sync", Always, StopIf: static _ => WaitForInitLogin()),
+        new("first sync", Always, static _ => WaitForInitLogin()),
         new("lost account", static () => LostAccount.IsToTell, static _ => LostAccount.Tell()),
         new("new version", StoreUpdateChecker.IsNeedUpdate, static _ => StoreUpdateChecker.Offer()),
         new("gifts", static () => CustomYulfenHelper.HasItems, static _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup()),
@@ -121,19 +121,13 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
             || MirraneHelper.IsChoiceDue;
     }
 
-    /// <summary>
-    /// Waits for the first log-in and sync. Returns true if another save has replaced the player's: the lobby then begins anew, and runs
-    /// the queue again.
-    /// </summary>
-    static async Task<bool> WaitForInitLogin()
+    /// <summary>Waits for the first log-in and sync, and for the player's contests.</summary>
+    static async Task WaitForInitLogin()
     {
-        int player = PlayerState.Version;
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
         Debugger.Verbose("Complete Wait For Init Sync Complete");
-        if (player != PlayerState.Version) return true;
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
             GoldenCupManager.CheckTableInfo(),
             StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(TimeoutSeconds);
-        return false;
     }
 }

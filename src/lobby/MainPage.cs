@@ -87,19 +87,19 @@ public partial class MainPage : PageHandler, IFrame
         RemoveCheats();
     }
 
-    /// <summary>Called when the player's save was replaced by another one.</summary>
-    void OnOtherPlayer() => DataSyncInit(MirraneHelper.IsJoining).Forget();
+    /// <summary>Called when the player's save has changed as a whole.</summary>
+    void OnOtherPlayer() => DataSyncInit(PlayerState.IsSameGame).Forget();
 
     /// <summary>
     /// Opens the home tab anew with the new save, once the event's other listeners have run and no page is opening any more. If the same
-    /// game goes on, a player on another tab stays there.
+    /// game goes on, the player stays on his tab.
     /// </summary>
     async Task DataSyncInit(bool isSameGame)
     {
         await After.Frame();
         await After.Until(static () => !PageManager.IsChanging);
         if (IsDestroyed || PageManager.CurrentPage != this) return;
-        if (isSameGame && !IsAtHome)
+        if (isSameGame)
         {
             tabSwiper.Refresh();
             return;

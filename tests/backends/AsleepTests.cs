@@ -524,6 +524,41 @@ public class AsleepTests : TwoComputers
         }
     }
 
+    [Theory]
+    [InlineData(nameof(AdventureEventPage))]
+    [InlineData(nameof(EventLevelPage))]
+    [InlineData(nameof(GoldenCupPage))]
+    public void Who_comes_back_to_an_equal_game_stays_on_his_page(string page)
+    {
+        OpenLobby();
+        PageManager.Change(page);
+        Rest();
+        GoOnElsewhere(levels: 0, bought: new("1", "newstarterkit", new() { ["hammer"] = 1 }));
+        ComeBack();
+        Assert.Equal((page, 1, true),
+            (PageManager.CurrentPage!.GetName(), Wallet.GetItemCount("hammer"), MirraneHelper.IsSyncInitialized));
+    }
+
+    /// <summary>He's in the level before the services answer, and shoots as soon as he can.</summary>
+    [Fact]
+    public void Who_goes_on_playing_on_a_slow_line_is_asked_between_two_shots()
+    {
+        OpenLobby();
+        GoOnElsewhere();
+        (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (1.5, Fault.Slow);
+        Stage.Seconds(120);
+        Tap("btnPlay", "btnPlay");
+        for (int shots = 0; Popup != nameof(DatasyncSelectDataPopup); shots++)
+        {
+            Assert.InRange(shots, 0, 3);
+            Stage.Until(static () => Popup != null || GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+            Stage.Seconds(0.2);
+            GameManager.Instance.ShootBall(new(1, 1));
+            Stage.Seconds(2);
+            GameManager.Instance.StopAllBall();
+        }
+    }
+
     /// <summary>The other game has only got further in the weekend's levels, and this one ends in the middle of a level.</summary>
     [Fact]
     public void What_only_the_other_game_has_outlasts_the_end_of_this_one()

@@ -81,12 +81,6 @@ public static partial class MirraneHelper
     /// <summary>Whether the player has to choose between two saves. He's asked as soon as nothing else is open.</summary>
     internal static bool IsChoiceDue => state.Value == State.MustChoose || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
-    /// <summary>
-    /// Whether the player just goes on with his game. If <see cref="PlayerState.Forgotten"/> is raised then, his save has only got what an
-    /// equal one had besides.
-    /// </summary>
-    internal static bool IsJoining => state.Value == State.OnlyHere && !IsChoiceDue;
-
     static bool IsSyncing => !running.Value.IsCompleted;
 
     /// <summary>
@@ -152,10 +146,11 @@ public static partial class MirraneHelper
     static async Task<bool> SyncNow()
     {
         BeginWatching();
+        Loaded? server = null;
         while (true)
         {
             nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
-            var server = await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
+            server ??= await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
             if (server is { isEqual: true })
             {
                 // The answer to the last upload was lost, and more may have changed since.
@@ -174,8 +169,11 @@ public static partial class MirraneHelper
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
             if (IsPlayerReady) return await MakeOne(server, isEqual);
-            // While he isn't ready, he may go on here or at the other computer: the server is asked again afterwards.
+            // A question comes as soon as he's ready, since the server is asked again after his answer. But equal saves are joined unasked,
+            // and who is away may go on at the other computer.
+            bool isToAskAgain = isEqual || App.IsAway;
             await After.Until(static () => IsPlayerReady || state.Value == State.Unknown);
+            if (isToAskAgain || state.Value == State.Unknown) server = null;
         }
     }
 
@@ -261,11 +259,11 @@ public static partial class MirraneHelper
         return choice;
     }
 
-    /// <summary>Replaces this computer's save by another one.</summary>
+    /// <summary>Saves this computer's game, which has got something from another one.</summary>
     static void GoOnWith(SavedGame game)
     {
         Preferences.Together(() => SaveToClient(game.Records));
-        PlayerState.Forget();
+        PlayerState.Forget(isSameGame: true);
     }
 
     /// <summary>

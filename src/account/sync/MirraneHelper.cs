@@ -14,14 +14,13 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// version id. By it, a computer knows whether the server still has its own save, and the server refuses to replace a version that the
 /// player hasn't agreed to give up. The cloud save is in one of four states:
 /// <code>
-/// Unknown     the server may have another save by now, and is asked             to any other state, by its answer
-/// MustChoose  it has one, and the player has to choose between the two          to Unknown, or to OnlyHere if they're equal by then
-/// OnlyHere    it has one, but the player isn't asked: he has closed the         to Unknown
-///             question, or both are equal and will soon be joined
-/// Synced      the server has this computer's save, and gets each change         to Unknown
+/// Unknown     the server may have another save by now, and is asked
+/// MustChoose  it has one, and the player has to choose between the two
+/// OnlyHere    it has one, but the player goes on here without a question
+/// Synced      the server has this computer's save, and gets each change
 /// </code>
 /// The state becomes Unknown after a log-in and after the player's answer, when the server refuses a change, and when the player comes back
-/// to this computer: he may have gone on at another one. But a question stays due: the server is asked again just before it's shown.
+/// to this computer: he may have gone on at another one. But a question stays due until it's answered.
 /// </summary>
 public static partial class MirraneHelper
 {

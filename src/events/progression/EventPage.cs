@@ -31,18 +31,20 @@ public abstract class EventPage : PageHandler
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// <summary>Leaves for the lobby: another save was loaded, for example after a sign-in.</summary>
     void OnOtherPlayer()
     {
         leaving.Cancel();
-        LeaveForLobby().Forget();
+        BeginAnew(PlayerState.IsSameGame).Forget();
     }
 
-    async Task LeaveForLobby()
+    /// <summary>Begins anew here if the same game goes on. If another save was loaded, as after a sign-in, leaves for the lobby.</summary>
+    async Task BeginAnew(bool isSameGame)
     {
         await After.Frame();
         await After.Until(static () => !PageManager.IsChanging);
-        if (!IsDestroyed && PageManager.CurrentPage == this) PageManager.Change(nameof(MainPage));
+        if (IsDestroyed || PageManager.CurrentPage != this) return;
+        if (isSameGame) OnWillEnter(null);
+        else PageManager.Change(nameof(MainPage));
     }
 
     /// <summary>

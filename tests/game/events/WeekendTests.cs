@@ -243,6 +243,7 @@ public class WeekendTests
 
         HolidayTests.SetTime("2027-03-13 00:00:00");
         Restore(record);
+        CustomAdventureManager.Init();
         Assert.Equal(((-1, 0), null), (Place, MissionPopup.Info));
 
         void Restore(string record)

@@ -18,7 +18,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// The week whose adventure the player is in, as the date of its Sunday, such as 20261227. It doesn't change while he's on the board,
     /// even if the weekend ends meanwhile.
     /// </summary>
-    static readonly PerPlayer<int> weekend = new(Period.Week);
+    static readonly PerRun<int> weekend = new(Period.Week);
 
     static readonly Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1) { Of = static () => weekend.Value },
         clears = new("ADVENTUREEVENT_CLEARCOUNT") { Of = static () => weekend.Value };
