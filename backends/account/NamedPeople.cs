@@ -6,8 +6,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// The people who can sign in on shared services, each with a name and a password. Their ids begin with @, so that nobody can register
-/// under the id of a sample person: players could once sign in as sample people without a password, and their accounts may still be linked
-/// to them.
+/// under the id of a sample person.
 /// </summary>
 sealed class NamedPeople(Backend backend)
 {

@@ -156,9 +156,8 @@ sealed partial class SocialNetwork : Service
         : [.. Backend.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// Returns the id of the person to whom a token belongs. Null if this network hasn't issued the token. Shared services refuse the
-    /// tokens of sample people: before there were passwords, anybody could get one. A game with such a token signs out, and keeps its
-    /// account.
+    /// Returns the id of the person to whom a token belongs. Null if this network hasn't issued the token, or if it belongs to a sample
+    /// person and the services are shared.
     /// </summary>
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() && IsKnown(known.Person)

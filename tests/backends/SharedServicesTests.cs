@@ -115,7 +115,6 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Empty(Backend.Store.Rows("SELECT key || json FROM record WHERE kind LIKE 'social%'", static row => row.GetString(0)));
     }
 
-    /// <summary>Before there were passwords, anybody could sign in as one of the sample people.</summary>
     [Fact]
     public async Task Nobody_signs_in_as_a_sample_person()
     {
