@@ -177,7 +177,7 @@ public sealed class EditorTests : IDisposable
     // ---- The page ----
 
     /// <summary>
-    /// Works as an author of levels does: draws, plays and saves. The new level is in the game at once, and test games don't count for the
+    /// Works as an author of levels does: draws, plays and saves. The next build has the new level, and test games don't count for the
     /// player.
     /// </summary>
     [Fact]
