@@ -170,9 +170,13 @@ public static partial class MirraneHelper
             if (isDeclined) return false;
             if (IsPlayerReady) return await MakeOne(server, isEqual);
             // A question comes as soon as he's ready, since the server is asked again after his answer. But equal saves are joined unasked,
-            // and who is away may go on at the other computer.
-            bool isToAskAgain = isEqual || App.IsAway;
-            await After.Until(static () => IsPlayerReady || state.Value == State.Unknown);
+            // and who was away may have gone on at the other computer.
+            bool isToAskAgain = isEqual;
+            await After.Until(() =>
+            {
+                isToAskAgain |= App.IsAway;
+                return IsPlayerReady || state.Value == State.Unknown;
+            });
             if (isToAskAgain || state.Value == State.Unknown) server = null;
         }
     }
