@@ -73,7 +73,8 @@ public static class Focus
     {
         isByKeyboard = false;
         var field = Pointer.Listener<IFocusable>(target) as ITypable;
-        if (field == null && !IsNoticed) return;
+        bool isDisabled = target?.GetUpwards<Control>() is { Interactable: false }; // a player who clicks there too early types on
+        if (field == null && (isDisabled || !IsNoticed)) return;
         Current = field;
         cameAt = double.NegativeInfinity;
     }
@@ -90,6 +91,8 @@ public static class Focus
             _ => default,
         };
         if (key != Key.Tab && way == default) return false;
+        // Arrow keys wait for a control that can't be used at the moment, such as the aiming slider while balls fly.
+        if (key != Key.Tab && Current is Control { Interactable: false } resting && IsInView(resting)) return true;
         var reachable = World.All<Control>().Where(CanReach).ToList();
         if (reachable.Count == 0) return false;
         int at = Current is Control current ? reachable.IndexOf(current) : -1;
@@ -106,9 +109,12 @@ public static class Focus
     }
 
     /// <summary>Whether a click would reach the control, if necessary after scrolling.</summary>
-    internal static bool CanReach(Control control)
+    internal static bool CanReach(Control control) => control.Interactable && IsInView(control);
+
+    /// <summary>Whether nothing covers the control, or only what can be scrolled away.</summary>
+    static bool IsInView(Control control)
     {
-        if (control is not { IsOn: true, Interactable: true }) return false;
+        if (!control.IsOn) return false;
         var seen = control.Owner;
         while (!Hits(seen).Any(hit => hit.IsPartOf(seen)))
         {

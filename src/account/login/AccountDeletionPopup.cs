@@ -42,10 +42,6 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         var field = confirm.Panel("ui_input_on", 96, 645, 448, 80);
         inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = Word.Length + 4, Padding = new(60, 0) });
         inputField.Changed = _ => OnInputValueChanged();
-        inputField.Ended = _ =>
-        {
-            if (Pointer.IsDown) Focus.Current = inputField; // a click on the grey button doesn't end the typing
-        };
         tick = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
         confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Press(() => Show(consent)));
         delete = RedButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));

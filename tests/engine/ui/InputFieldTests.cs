@@ -106,6 +106,18 @@ public class InputFieldTests
     }
 
     [Fact]
+    public void WhoClicksOnAGreyButtonTypesOn()
+    {
+        Engine.Stage.Find("elsewhere").Get<Button>()!.Interactable = false;
+        Focus.Current = field;
+        stage.Seconds(1);
+        stage.Type("new");
+        stage.Tap("elsewhere");
+        stage.Type("er");
+        Assert.Equal("newer", field.Value);
+    }
+
+    [Fact]
     public void NumbersAreWrittenAsNumbers()
     {
         field.Rule = TypingRules.Integer;

@@ -132,6 +132,9 @@ public class AimingTests
         board.Stage.Press(Key.Enter);
         board.Stage.Frames();
         Assert.Equal((GameManager.STATE.MOVE_BALL, 61), (board.Game.State, AngleOf(board.Game.BallList[0].Velocity)));
+
+        board.Stage.Press(Key.Left); // too early for the next shot
+        Assert.Equal(Slider.Get<Slider>(), Focus.Current);
     }
 
     /// <summary>The buttons for undo and recall are below the window until balls fly.</summary>
