@@ -121,6 +121,7 @@ public sealed partial class GameManager
     void Shoot(Vector2 direction)
     {
         State = STATE.MOVE_BALL;
+        Button.MarkAllAsNew(); // undo and recall come to where the helpers were
         HasEndPoint = false;
         collisionCount = 0;
         SetUndoData();

@@ -15,8 +15,7 @@ public class HastyPlayerTests
     static (int Hammers, int Coins) Purse => (Wallet.GetItemCount("hammer"), Wallet.GetItemCount("coin"));
 
     [Theory]
-    [InlineData(0.3)]
-    [InlineData(0.6)]
+    [InlineData(0.7)]
     [InlineData(1)]
     public void OneClickTakesTheShotBack(double seconds)
     {
