@@ -16,8 +16,8 @@ static class BenchmarkCommand
     static int Run()
     {
         Sprites.Immediate = false; // as in the game's window, drawing doesn't wait for new sprites
-        // The first round only lets the runtime compile and optimise the code. The second one counts.
-        foreach (var output in (TextWriter[])[TextWriter.Null, Console.Out])
+        // The first two rounds only let the runtime compile and optimise the code. The last one counts.
+        foreach (var output in (TextWriter[])[TextWriter.Null, TextWriter.Null, Console.Out])
         {
             PhysicsBenchmark.Run(output);
             MapBenchmark.Run(output);

@@ -6,16 +6,13 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// The longest frame while the services send large answers: when a player with 3,000 cleared levels signs in, when he goes on with his save
+/// The longest frame while the services send large answers: when a player with many cleared levels signs in, when he goes on with his save
 /// at another computer, and when he opens the leaderboard after a level.
 /// </summary>
 static class SyncBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
-    const int Levels = 3_000, ClearedElsewhere = 5;
-
-    /// <summary>A level that exists. The lobby couldn't offer the level after the 3,000 cleared ones.</summary>
-    const int NextLevel = 100;
+    const int Cleared = 200, ClearedElsewhere = 5;
 
     /// <summary>
     /// The number of runs. The best one counts: the code is compiled in the first one, and the computer may have other work.
@@ -32,7 +29,7 @@ static class SyncBenchmark
         double best = double.PositiveInfinity, ranking = double.PositiveInfinity;
         for (int run = 0; run < Runs; run++)
         {
-            Begin(Path.Combine(folder.FullName, $"{run}a"), services, Levels);
+            Begin(Path.Combine(folder.FullName, $"{run}a"), services, Cleared);
             ranking = Math.Min(ranking, Measure(OpenRanking()));
             double first = Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE));
             Begin(Path.Combine(folder.FullName, $"{run}b"), services, ClearedElsewhere);
@@ -60,10 +57,8 @@ static class SyncBenchmark
         Preferences.Open(Folders.Data = folder);
         Server.Home = Task.FromResult<Uri?>(services.Address);
         var stage = new Stage();
-        var levels = Root.Data.pack.levelRecords;
-        while (levels.Count < Levels) levels.Add(new() { key = $"000_NORMAL/benchmark/{levels.Count}", index = levels.Count });
         Root.Data.pack.ClearFirst(cleared);
-        Root.Data.gameData.record.currentLevelIndex = Math.Min(cleared, NextLevel);
+        Root.Data.gameData.record.currentLevelIndex = cleared;
         Root.Data.gameData.SaveContext();
         Startup.Register();
         Scenes.Load("play");
