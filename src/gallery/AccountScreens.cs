@@ -26,7 +26,7 @@ static class AccountScreens
         {
             Gallery.Popup(stage, Choose);
             stage.Tap("btnServer");
-            stage.Seconds(0.5);
+            stage.Seconds(1);
         }),
         Name("name"),
         Name("name-refused", "Turd"),
@@ -53,7 +53,7 @@ static class AccountScreens
             Gallery.Popup(stage, AccountDeletionPopup.Open);
             foreach (string part in (string[])["dataNotice", "subscribeNotice", "btnAgree"]) stage.Tap(part);
             stage.Type("DELETE");
-            stage.Frames(2);
+            stage.Seconds(1);
         }),
         GalleryScreen.Popup("deleteaccount-done", AccountDeletionHelper.ShowCompleteAndQuitPopup),
         GalleryScreen.Popup("deleteaccount-elsewhere", AccountRemover.ShowAccountDeletedAlert),
@@ -108,6 +108,6 @@ static class AccountScreens
             stage.Type(text);
             stage.Tap("btnContinue");
         }
-        stage.Frames(2);
+        stage.Seconds(1);
     });
 }

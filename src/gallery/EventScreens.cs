@@ -23,7 +23,7 @@ static class EventScreens
             Begin(EVENT_TYPE.HALLOWEEN);
             Gallery.Popup(stage, () => StorePopup.Open());
             stage.Tap("btnMore");
-            stage.Seconds(0.5);
+            stage.Seconds(1);
         }),
         .. holidays.Select(type => Offer($"eventoffer-{type}", type)),
         .. holidays.Select(type => Notice($"eventnotice-{type}", type, EVENT_POPUP_TYPE.PLAY)),

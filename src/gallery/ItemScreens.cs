@@ -121,7 +121,7 @@ static class ItemScreens
             new ReadyBoosterWidget(row, booster, 150 + i * 113, _ => { }) { IsOpen = true }.Refresh();
         }
         screen.SetParent(null);
-        stage.Frames();
+        stage.Seconds(1);
     }
 
     static GameManager Board(Stage stage)

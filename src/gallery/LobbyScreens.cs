@@ -66,7 +66,7 @@ static class LobbyScreens
         stage.Seconds(1);
         if (tab != null) stage.Tap(tab);
         show?.Invoke(stage);
-        stage.Seconds(0.5);
+        stage.Seconds(1);
     });
 
     /// <summary>
