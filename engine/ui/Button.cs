@@ -7,8 +7,8 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>Seconds until a new button that costs something is awake: by then, players have seen that the screen has changed.</summary>
     const double WakeSeconds = 0.6;
 
-    /// <summary>The looks of a button that wakes up, from half transparent to opaque.</summary>
-    static readonly SKColorFilter[] wakingLooks = [.. Enumerable.Range(128, 128)
+    /// <summary>The looks of a button that wakes up: it begins half transparent, and is opaque only once it's awake.</summary>
+    static readonly SKColorFilter[] wakingLooks = [.. Enumerable.Range(128, 64)
         .Select(static alpha => SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)alpha), SKBlendMode.DstIn))];
 
     double newSince = double.NegativeInfinity;
