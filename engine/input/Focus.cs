@@ -91,8 +91,8 @@ public static class Focus
             _ => default,
         };
         if (key != Key.Tab && way == default) return false;
-        // Arrow keys wait for a control that can't be used at the moment, such as the aiming slider while balls fly.
-        if (key != Key.Tab && Current is Control { Interactable: false } resting && IsInView(resting)) return true;
+        // Arrow keys wait for a slider that can't be used at the moment, as for aiming while balls fly.
+        if (key != Key.Tab && Current is Slider { Interactable: false } resting && IsInView(resting)) return true;
         var reachable = World.All<Control>().Where(CanReach).ToList();
         if (reachable.Count == 0) return false;
         int at = Current is Control current ? reachable.IndexOf(current) : -1;
