@@ -14,10 +14,15 @@ public static class PlayerState
     /// </summary>
     public static event Action? Forgotten;
 
-    /// <summary>A number that changes when another player takes over. Callers compare it before and after an await.</summary>
+    /// <summary>
+    /// A number that changes when another player takes over, or when the player's save has changed as a whole. Callers compare it before
+    /// and after an await.
+    /// </summary>
     public static int Version { get; private set; }
 
-    /// <summary>Whether the player went on with his own save at the last change, which has only got something from another one.</summary>
+    /// <summary>
+    /// Whether the player has kept his own save at the last change. It has only got something from another save, such as a purchase.
+    /// </summary>
     public static bool IsSameGame { get; private set; }
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The lobby: five tabs side by side, their tab bar, and the controls that are visible on all of them.</summary>
 public partial class MainPage : PageHandler, IFrame
 {
-    static readonly PerPlayer<GAME_MODE> mode = new();
+    static readonly PerRun<GAME_MODE> mode = new();
     static readonly PerRun<bool> isVisitedPlayPage = new();
 
     readonly SceneObject bar;
@@ -92,19 +92,19 @@ public partial class MainPage : PageHandler, IFrame
 
     /// <summary>
     /// Opens the home tab anew with the new save, once the event's other listeners have run and no page is opening any more. If the same
-    /// game goes on, the player stays on his tab.
+    /// game goes on, the player stays on his tab and page.
     /// </summary>
     async Task DataSyncInit(bool isSameGame)
     {
         await After.Frame();
         await After.Until(static () => !PageManager.IsChanging);
         if (IsDestroyed || PageManager.CurrentPage != this) return;
-        if (isSameGame)
+        if (isSameGame && !IsAtHome)
         {
             tabSwiper.Refresh();
             return;
         }
-        if (IsLeaveCurrentPageAfterDataSync()) return;
+        if (!isSameGame && IsLeaveCurrentPageAfterDataSync()) return;
         tabSwiper.UnInitialize();
         Init(CustomTabType.Home);
     }

@@ -169,8 +169,8 @@ public static partial class MirraneHelper
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
             if (IsPlayerReady) return await MakeOne(server, isEqual);
-            // A question comes as soon as he's ready, since the server is asked again after his answer. But equal saves are joined unasked,
-            // and who was away may have gone on at the other computer.
+            // The server is asked again before equal saves are joined, and if the player was away: he may have gone on at the other
+            // computer. Otherwise the question comes as soon as he's ready, as the server is asked again after his answer.
             bool isToAskAgain = isEqual;
             await After.Until(() =>
             {

@@ -121,13 +121,14 @@ public sealed class Director : Component
 
     static void OnOtherPlayer() => Introduce().Forget();
 
-    /// <summary>Loads the player's golden cup and gifts, and sends his progress to the leaderboards.</summary>
+    /// <summary>Loads the player's contests and gifts, and sends his progress to the leaderboards.</summary>
     static async Task Introduce()
     {
         int player = PlayerState.Version;
         await After.Frame();
         if (player != PlayerState.Version) return;
-        await Task.WhenAll(GoldenCupManager.Init(), CustomYulfenHelper.Load());
+        InitStarLeagueRanking();
+        await Task.WhenAll(GoldenCupManager.Init(), TolvarRaceHelper.GetTolvarRaceDataAsync(), CustomYulfenHelper.Load());
         LeaderboardDataHelper.UploadPlayerData();
     }
 }

@@ -98,7 +98,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
     public void OnPress(Touch touch)
     {
         if (!slider.Interactable) return;
-        touch.MayTap &= Game.MayRelease; // a tap that doesn't shoot doesn't count
+        touch.MayTap &= Game.MayRelease; // else the next click would count as a double click, too, and wouldn't shoot either
         isClickSlider = IsUse = true;
         touchArea.Margin = ReachInUse;
         Game.JoystickDown();

@@ -43,7 +43,7 @@ public sealed partial class RevivalPopup
 
     void OnClickPlay()
     {
-        if (!GameMode.Current.IsOn)
+        if (!GameMode.Current.IsOn) // the golden cup has ended while the popup was open
         {
             Close(RevivalResult.NotUse);
             return;
