@@ -539,6 +539,20 @@ public class AsleepTests : TwoComputers
             (PageManager.CurrentPage!.GetName(), Wallet.GetItemCount("hammer"), MirraneHelper.IsSyncInitialized));
     }
 
+    /// <summary>Two equal saves are joined as soon as the level's card has closed.</summary>
+    [Fact]
+    public void Who_has_chosen_a_booster_when_he_comes_back_gets_it()
+    {
+        OpenLobby();
+        Tap("btnPlay");
+        GoOnElsewhere(levels: 0, bought: new("1", "newstarterkit", new() { ["bubbleball"] = 1 }));
+        ComeBack();
+        Tap("bubbleball", "btnPlay");
+        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        Assert.Single(GameManager.Instance.Play.Boosters);
+        Assert.NotNull(TolvarRaceHelper.Data);
+    }
+
     /// <summary>He's in the level before the services answer, and shoots as soon as he can.</summary>
     [Fact]
     public void Who_goes_on_playing_on_a_slow_line_is_asked_between_two_shots()

@@ -7,7 +7,7 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
     public const string BubbleBall = "bubbleball", FlameBall = "flameball", TrioBall = "trioball", RemoveGhost = "removeghost",
         Add5Ball = "add5ball";
 
-    readonly PerPlayer<bool> isUse = new();
+    readonly PerRun<bool> isUse = new();
 
     /// <summary>The booster's id in the wallet.</summary>
     public string Name => name;
