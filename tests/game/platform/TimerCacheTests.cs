@@ -18,6 +18,19 @@ public class TimerCacheTests
     }
 
     [Fact]
+    public void Callers_who_wait_for_the_same_fetch_share_its_failure()
+    {
+        var stage = new Stage();
+        var answer = new TaskCompletionSource<string?>();
+        int fetches = 0;
+        var cache = new TimerCache<string>(60, () => ++fetches == 1 ? answer.Task : new TaskCompletionSource<string?>().Task);
+        Task<string?>[] callers = [cache.GetDataAsync(), cache.GetDataAsync(), cache.GetDataAsync()];
+        answer.SetResult(null);
+        foreach (var caller in callers) Assert.Null(stage.Until(caller));
+        Assert.Equal(1, fetches);
+    }
+
+    [Fact]
     public void Where_the_service_is_silent_the_fallback_answers()
     {
         var stage = new Stage();
