@@ -5,7 +5,7 @@ global using QarthPlatform.Diagnostics;
 global using Zephra;
 global using Zephra.Engine;
 
-// Aliases for types that have other names in the studio's shared code.
+// Types that are also known by another name.
 global using ButtonGraphics = Zephra.Engine.Button;
 global using KzPool = Zephra.Pool;
 global using KzRecycler = Zephra.Recycler;

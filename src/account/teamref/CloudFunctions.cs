@@ -4,7 +4,7 @@ namespace QarthModule.TeamRef;
 
 /// <summary>
 /// Calls cloud functions behind one shared address. Each answer also says how far the services' time is moved ahead for developers, and
-/// contains the state of events that only other games have.
+/// can contain the state of events.
 /// </summary>
 public static class CloudFunctions
 {
@@ -69,7 +69,7 @@ public static class CloudFunctions
     }
 }
 
-/// <summary>Does nothing: only the studio's other games have the events whose state is in the answers.</summary>
+/// <summary>Does nothing: the game gets the state of its events elsewhere.</summary>
 sealed class EntryRespStateHandler : CloudFunctions.IEntryRespStateHandler
 {
     public void HandleState(EntryResp answer) { }

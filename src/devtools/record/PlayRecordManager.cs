@@ -11,7 +11,7 @@ public static class PlayRecordManager
     /// <summary>The first row of the sheet.</summary>
     public static IBaseSheetData? SheetHeader { get; set; } = CustomSolverResult.Header;
 
-    /// <summary>Lets other games write rows of their own.</summary>
+    /// <summary>Lets another spreadsheet take the rows.</summary>
     public static void SetPlayRecordHandler(IPlayRecordHandler handler) => playRecordHandler = handler;
 
     public static void StartRecord(string sheetName)

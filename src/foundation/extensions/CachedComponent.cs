@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The base of components that the studio's shared code works with. The properties all return the component's object.</summary>
+/// <summary>A base for components. All its properties return the component's object.</summary>
 public abstract class CachedComponent : Component
 {
     public SceneObject RtfmCached => Owner;

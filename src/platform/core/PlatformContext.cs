@@ -27,7 +27,7 @@ public static class PlatformContext
     /// <summary>The revision of this build's source code.</summary>
     public static string revision { get; set; } = "";
 
-    /// <summary>The revision of the code that this game shares with the studio's other games.</summary>
+    /// <summary>A second revision, as of code that isn't only for this game.</summary>
     public static string sharedRevision { get; set; } = "";
 
     /// <summary>Whether this is the first run. An earlier run doesn't count if it was never paused and didn't end normally.</summary>

@@ -44,7 +44,7 @@ public static partial class Profile
     /// <summary>Whether the player is an influencer: he sees no ads.</summary>
     public static bool IsBigMouth => Has(BigMouthBit);
 
-    // Rights that also exist in the studio's other games.
+    // Rights that change nothing in this game yet.
 
     public static bool IsSuperUser => Has(1 << 30);
     public static bool IsLogRemote => Has(1 << 28);

@@ -31,8 +31,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
     }
 
     /// <summary>
-    /// The parameter is a pair of saves or, from the studio's shared code, an array with the records of progress and wallet: first the
-    /// server's, then this computer's.
+    /// The parameter is a pair of saves, or an array with the records of progress and wallet: first the server's, then this computer's.
     /// </summary>
     protected override void Fill(object? param)
     {
