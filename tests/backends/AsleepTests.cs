@@ -86,7 +86,7 @@ public class AsleepTests : TwoComputers
     }
 
     [Fact]
-    public void Prizes_come_into_the_game_that_goes_on()
+    public void Rewards_come_into_the_game_that_goes_on()
     {
         Join(levels: 15);
         GoOnElsewhere();
@@ -109,7 +109,7 @@ public class AsleepTests : TwoComputers
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_prize_waits_for_the_choice_of_a_game(bool isBack)
+    public void A_reward_waits_for_the_choice_of_a_game(bool isBack)
     {
         Join(levels: 15);
         GoTo(1.5);
@@ -131,7 +131,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>The first of two prizes is still shown when the player goes to the other computer.</summary>
     [Fact]
-    public void The_next_prize_waits_for_the_choice_too()
+    public void The_next_reward_waits_for_the_choice_too()
     {
         for (int i = 0; i < 2; i++)
             Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(Me, "goldencup", [new("coin", 300)])));
@@ -153,7 +153,7 @@ public class AsleepTests : TwoComputers
     /// At the other computer, the player has only looked at the game. Here, a prize is shown, which he claims as soon as he's back.
     /// </summary>
     [Fact]
-    public void Who_has_only_looked_at_the_other_computer_gets_his_prize_at_once_and_is_not_asked()
+    public void Who_has_only_looked_at_the_other_computer_gets_his_reward_at_once_and_is_not_asked()
     {
         OpenLobby();
         Join(levels: 15);
@@ -181,7 +181,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>A computer that has just woken has no network for some seconds.</summary>
     [Fact]
-    public void A_prize_waits_for_the_choice_even_if_the_network_comes_late()
+    public void A_reward_waits_for_the_choice_even_if_the_network_comes_late()
     {
         Join(levels: 15);
         GoOnElsewhere();
@@ -199,7 +199,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>The question was open while he went on elsewhere. He answers it before the network is back.</summary>
     [Fact]
-    public void A_prize_waits_if_the_player_has_taken_an_older_game_without_a_network()
+    public void A_reward_waits_if_the_player_has_taken_an_older_game_without_a_network()
     {
         Join(levels: 15);
         GoTo(1.5);
@@ -218,7 +218,7 @@ public class AsleepTests : TwoComputers
     }
 
     [Fact]
-    public void Who_quits_soon_after_a_failed_sync_has_his_last_level_on_the_server()
+    public void Who_quits_soon_after_a_failed_sync_has_his_last_level_in_the_cloud()
     {
         Backend.Faults["sync"] = Fault.Failing;
         ComeBack();
@@ -230,7 +230,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>The services haven't heard yet that he goes on here, and refuse the first upload.</summary>
     [Fact]
-    public void Who_quits_soon_after_he_has_taken_the_other_game_has_his_last_level_on_the_server()
+    public void Who_quits_soon_after_he_has_taken_the_other_game_has_his_last_level_in_the_cloud()
     {
         Backend.InTurn(() =>
         {
@@ -831,7 +831,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>He claims a race's prize without a network, quits, and goes on elsewhere without claiming it there.</summary>
     [Fact]
-    public void A_prize_waits_for_the_choice_at_the_next_start()
+    public void A_reward_waits_for_the_choice_at_the_next_start()
     {
         OpenLobby();
         Join(levels: 15);
@@ -854,7 +854,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>The services have answered just before the computer fell asleep, and the game reads the answer when it has woken.</summary>
     [Fact]
-    public void An_answer_from_before_an_absence_lets_no_prize_in()
+    public void An_answer_from_before_an_absence_lets_no_reward_in()
     {
         Join(levels: 15);
         GoTo(1.5);
@@ -887,7 +887,7 @@ public class AsleepTests : TwoComputers
 
     /// <summary>The question is open while he goes on elsewhere. He comes back, closes it, and claims a prize.</summary>
     [Fact]
-    public void A_prize_waits_if_the_other_game_has_changed_behind_a_closed_question()
+    public void A_reward_waits_if_the_other_game_has_changed_behind_a_closed_question()
     {
         Join(levels: 15);
         GoTo(1.5);

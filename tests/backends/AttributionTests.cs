@@ -88,7 +88,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
     [InlineData("PublisherProvided", 12.0, "0.012")]
     [InlineData("PublisherProvided", 80.0, "0.05")]
     [InlineData("PublisherProvided", null, "0.05")]
-    public void What_a_network_thinks_an_advertisement_has_brought_counts_up_to_a_cap(string precision, double? cap, string reported)
+    public void What_a_network_thinks_an_ad_has_brought_counts_up_to_a_cap(string precision, double? cap, string reported)
     {
         if (cap != null) Post("/controlcentre/cap", new { adtype = "video", cap });
         Stage.Until(ServerTime.Instance.Fetch());

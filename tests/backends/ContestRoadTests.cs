@@ -111,7 +111,7 @@ public class ContestRoadTests : TestServices
 
     /// <summary>The last cup's reward is still to come, and the player begins a level before the services have answered.</summary>
     [Fact]
-    public void A_late_prize_doesnt_open_over_a_level()
+    public void A_late_reward_doesnt_open_over_a_level()
     {
         var flow = BeginWithPrize();
         Backend.Faults.Mend();
@@ -271,7 +271,7 @@ public class ContestRoadTests : TestServices
     [Theory]
     [InlineData("championsLeague_v2")]
     [InlineData("database")]
-    public void A_prize_that_the_services_cannot_give_now_comes_at_a_later_visit(string service)
+    public void A_reward_that_the_services_cannot_give_now_comes_at_a_later_visit(string service)
     {
         bool isCup = service != "database";
         var flow = Begin(isCup ? Root.Data.pack.levelRecords.Count : 40);

@@ -132,7 +132,7 @@ public class RaceTests : TestServices
     }
 
     [Fact]
-    public void Every_prize_is_handed_out_once_whatever_fails_and_no_screen_gets_stuck()
+    public void Every_reward_is_handed_out_once_whatever_fails_and_no_screen_gets_stuck()
     {
         int wonMeanwhile = 0;
         for (int seed = 0; seed < 200; seed++)
@@ -252,7 +252,7 @@ public class RaceTests : TestServices
 
     /// <summary>While a player clears levels for the race, he can reach the next tier, where a reward takes more levels.</summary>
     [Fact]
-    public void A_prize_takes_as_many_levels_as_when_the_player_joined()
+    public void A_reward_takes_as_many_levels_as_when_the_player_joined()
     {
         GoTo(start);
         BeginAnew("Ann", new(Backend, "Ann", new(0)));

@@ -135,7 +135,7 @@ public class StarLeagueTests : TestServices
     }
 
     [Fact]
-    public void Whoever_leaves_the_game_open_for_days_gets_each_prize_in_the_lobby()
+    public void Whoever_leaves_the_game_open_for_days_gets_each_reward_in_the_lobby()
     {
         foreach (int ranking in (int[])[First, Second])
         {
@@ -154,7 +154,7 @@ public class StarLeagueTests : TestServices
 
     /// <summary>The player has a name that the game has made up, and closes the card that asks for his own.</summary>
     [Fact]
-    public void Who_gives_no_name_gets_his_prize_all_the_same()
+    public void Who_gives_no_name_gets_his_reward_all_the_same()
     {
         UserNickNameManager.keptName.Value = "";
         GoTo(First, 3);

@@ -10,7 +10,7 @@ public class GalleryTests
     /// </summary>
     [Theory]
     [MemberData(nameof(Names))]
-    public void AScreenIsShownWithoutFault(string name)
+    public void A_screen_is_shown_without_fault(string name)
     {
         List<string> faults = [];
         void Note(LogLevel level, string text, Exception? error)

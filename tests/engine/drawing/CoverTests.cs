@@ -61,7 +61,7 @@ public class CoverTests
     }
 
     [Fact]
-    public void WhatStandsStillBelowACardIsDrawnTwice()
+    public void What_stands_still_below_a_card_is_drawn_twice()
     {
         Show(Card());
         var first = Look();
@@ -70,7 +70,7 @@ public class CoverTests
     }
 
     [Fact]
-    public void WhatChangesBelowACardIsSeenAtOnce()
+    public void What_changes_below_a_card_is_seen_at_once()
     {
         Show(Card());
         for (int i = 0; i < 5; i++) Look();
@@ -88,7 +88,7 @@ public class CoverTests
 
     /// <summary>A restless object may look different in each frame. Only the objects below it are kept as a picture.</summary>
     [Fact]
-    public void SomethingRestlessIsDrawnInEachFrame()
+    public void Something_restless_is_drawn_in_each_frame()
     {
         Show(Card());
         right.IsRestless = true;
@@ -97,7 +97,7 @@ public class CoverTests
     }
 
     [Fact]
-    public void AllIsDrawnInEachFrameWithoutACard()
+    public void All_is_drawn_in_each_frame_without_a_card()
     {
         Show();
         for (int i = 0; i < 5; i++) Look();
@@ -105,7 +105,7 @@ public class CoverTests
     }
 
     [Fact]
-    public void WhatACardHidesIsNotDrawn()
+    public void What_a_card_hides_is_not_drawn()
     {
         Show(Card(isOpaque: true));
         Look();

@@ -5,7 +5,7 @@ namespace Zephra.Engine.Tests;
 public sealed class LabelTests
 {
     [Fact]
-    public void ALabelTellsWhenItsBoxIsTooSmall()
+    public void A_label_tells_when_its_box_is_too_small()
     {
         var label = new Label("Do you want to leave your team?", new(27));
         var size = label.PreferredSize;
@@ -22,7 +22,7 @@ public sealed class LabelTests
     }
 
     [Theory, InlineData(200, 60), InlineData(0, 0)]
-    public void ALabelIsDrawnInTheMiddleOfItsBox(float width, float height)
+    public void A_label_is_drawn_in_the_middle_of_its_box(float width, float height)
     {
         var stage = new Stage(640, 1136);
         var screen = Canvas.Screen("screen", 0);
@@ -38,7 +38,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void KnownNumbersChangeAtNoCost()
+    public void Known_numbers_change_at_no_cost()
     {
         using var surface = SKSurface.Create(new SKImageInfo(100, 100));
         var label = new Label("", new(27) { Outline = SKColors.Black });
@@ -63,7 +63,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void ABoxFollowsItsText()
+    public void A_box_follows_its_text()
     {
         World.Reset();
         var label = new Label("", new(27));
@@ -80,7 +80,7 @@ public sealed class LabelTests
     }
 
     [Fact]
-    public void LinksAreFoundWhereTheyAreDrawn()
+    public void Links_are_found_where_they_are_drawn()
     {
         var label = new Label("See\nour <link=\"TOS\">terms</link>", new(27) { Align = new(1, 0) });
         var o = new SceneObject("text", 300, 200) { label };

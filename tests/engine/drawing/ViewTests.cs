@@ -8,7 +8,7 @@ public sealed class ViewTests : IDisposable
 
     /// <summary>A window that fills the display of a notebook, with a notch in the middle of the upper edge.</summary>
     [Fact]
-    public void TheScreenKeepsClearOfWhatTheWindowMayHide()
+    public void The_screen_keeps_clear_of_what_the_window_may_hide()
     {
         View.Resize(1512, 982, new(0, 37, 1512, 982));
         var top = Vector2.Transform(new(0, View.HalfHeight), View.ToWindow);
@@ -21,7 +21,7 @@ public sealed class ViewTests : IDisposable
 
     /// <summary>Some systems may report this size for a minimised window.</summary>
     [Fact]
-    public void AWindowWithoutASizeKeepsThePlacesFinite()
+    public void A_window_without_a_size_keeps_the_places_finite()
     {
         View.Resize(0, 0, new(0, 0, 0, 0));
         Assert.True(float.IsFinite(View.Area.Width) && float.IsFinite(View.FromWindow(default).X));

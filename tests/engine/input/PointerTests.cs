@@ -39,7 +39,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void AClickShorterThanAFrameTapsTheTopmostThing()
+    public void A_click_shorter_than_a_frame_taps_the_topmost_thing()
     {
         screen.Add(new SceneObject("low", 200, 200) { new TouchArea(), new Ear("low", calls) });
         screen.Add(new SceneObject("high", 100, 100) { new Ear("high", calls), new SceneObject("face", 50, 50) { new TouchArea() } });
@@ -55,7 +55,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ANewWorldHoldsNoButton()
+    public void A_new_world_holds_no_button()
     {
         Pointer.Press(default, PointerButton.Secondary);
         Loop.Frame(0.016);
@@ -67,7 +67,7 @@ public class PointerTests
 
     /// <summary>After a hang, two clicks can arrive in one frame: a reward mustn't be taken twice.</summary>
     [Fact]
-    public void WhatWasDestroyedIsDeaf()
+    public void What_was_destroyed_is_deaf()
     {
         var prize = new SceneObject("prize", 200, 200);
         prize.Add(new TouchArea());
@@ -83,7 +83,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADragIsNoTapAndCanBeHandedOn()
+    public void A_drag_is_no_tap_and_can_be_handed_on()
     {
         var outer = new Slide("outer", calls);
         screen.Add(new SceneObject("outer", 600, 600) { outer, new SceneObject("inner", 100, 100)
@@ -101,7 +101,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void CanvasesWithAHigherOrderAreTouchedFirst()
+    public void Canvases_with_a_higher_order_are_touched_first()
     {
         screen.Add(new SceneObject("above", 100, 100) { new Canvas(5), new TouchArea(), new Ear("above", calls) });
         screen.Add(new SceneObject("later", 100, 100) { new TouchArea(), new Ear("later", calls) });

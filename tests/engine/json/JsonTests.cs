@@ -22,17 +22,17 @@ public class JsonTests
     public sealed class BallPrize : Prize { public string ball = "moon"; }
 
     [Fact]
-    public void CompactWritesEveryMemberFieldsFirst() => Assert.Equal(
+    public void Compact_writes_every_member_fields_first() => Assert.Equal(
         """{"name":null,"title":"","scores":[1,2],"medal":2,"time":"2024-05-06T07:08:09Z","prize":null,"Key":"record"}""",
         Json.Compact.Write(new Record()));
 
     [Fact]
-    public void SavedLeavesOutWhatIsEmpty() => Assert.Equal(
+    public void Saved_leaves_out_what_is_empty() => Assert.Equal(
         """{"scores":[1,2],"medal":2,"time":"2024-05-06T07:08:09Z","Key":"record"}""",
         Json.Saved.Write(new Record()));
 
     [Fact]
-    public void ReadingForgivesNamesAndKeepsWhatTheTextLacks()
+    public void Reading_forgives_names_and_keeps_what_the_text_lacks()
     {
         var record = Json.Compact.Read<Record>(
             """{"NAME":"2024-05-06T07:08:09Z","scores":[3],"unknown":{},"time":"2025-01-01T00:00:00Z"}""")!;
@@ -46,7 +46,7 @@ public class JsonTests
     [Theory]
     [InlineData("none of ours.json")]
     [InlineData("profanity-blacklist.txt")]
-    public void AResourceThatIsMissingOrDamagedLeavesTheCallersOwn(string name)
+    public void A_resource_that_is_missing_or_damaged_leaves_the_callers_own(string name)
     {
         List<string> errors = [];
         Log.Written += Note;
@@ -61,7 +61,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void FreeValuesKeepTheirOrderTheirDatesAsTextAndWholeNumbersAsLong()
+    public void Free_values_keep_their_order_their_dates_as_text_and_whole_numbers_as_long()
     {
         var free = Json.Compact.Read<Dictionary<string, object>>("""{"z":5,"a":"2024-05-06T07:08:09+02:00","m":1.5}""")!;
         Assert.Equal(["z", "a", "m"], free.Keys);
@@ -70,7 +70,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void TypedBringsBackTheRuntimeTypeButNoForeignOne()
+    public void Typed_brings_back_the_runtime_type_but_no_foreign_one()
     {
         var json = Json.Typed(typeof(BallPrize));
         string text = json.Write(new Record { prize = new BallPrize { ball = "sun" } });
@@ -92,7 +92,7 @@ public class JsonTests
     [InlineData("""{"scores":"many"}""")]
     [InlineData("""{"scores":[99999999999999]}""")]
     [InlineData("{} {}")]
-    public void DamagedTextIsAnAnswerNotAnException(string? text)
+    public void Damaged_text_is_an_answer_not_an_exception(string? text)
     {
         Assert.False(Json.Compact.TryRead<Record>(text, out var record, out string error));
         Assert.Null(record);

@@ -3,7 +3,7 @@ namespace Zephra.Engine.Tests;
 public class LogTests
 {
     [Fact]
-    public void ListenersGetOnlyLinesOfTheLevel()
+    public void Listeners_get_only_lines_of_the_level()
     {
         using var log = new LogRecorder();
         Log.Debug("quiet");

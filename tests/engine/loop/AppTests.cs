@@ -31,7 +31,7 @@ public class AppTests : IDisposable
     }
 
     [Fact]
-    public void ClosingPausesAndQuitsOnceUnlessSomebodySaysNo()
+    public void Closing_pauses_and_quits_once_unless_somebody_says_no()
     {
         App.Quit();
         Assert.False(App.IsQuitting);

@@ -35,7 +35,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void RoutinesWaitForWhatTheyYield()
+    public void Routines_wait_for_what_they_yield()
     {
         var thing = NewThing();
         thing.Run(Steps());
@@ -51,7 +51,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void FastPlayShortensWaitsAndRepeatsSteps()
+    public void Fast_play_shortens_waits_and_repeats_steps()
     {
         Clock.Scale = 3;
         var thing = NewThing();
@@ -63,7 +63,7 @@ public class WaitTests
     [Theory]
     [InlineData(0.1)]
     [InlineData(1 / 60.0)]
-    public void WhatGoesInStepsEndsInTheSameOneAtAnyFrameRate(double frame)
+    public void What_goes_in_steps_ends_in_the_same_one_at_any_frame_rate(double frame)
     {
         IEnumerator<Wait> Steps()
         {
@@ -84,7 +84,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void ARoutineCanBeHeldUp()
+    public void A_routine_can_be_held_up()
     {
         int turns = 0;
         IEnumerator<Wait> Steps()
@@ -103,7 +103,7 @@ public class WaitTests
 
     /// <summary>An answer from the network doesn't come sooner if the game is in fast-forward.</summary>
     [Fact]
-    public async Task PatienceIsMeasuredInRealTime()
+    public async Task Patience_is_measured_in_real_time()
     {
         Clock.Scale = 3;
         var answer = new TaskCompletionSource();
@@ -119,7 +119,7 @@ public class WaitTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task WhatIsAwaitedInTimeGoesOnInTheSameFrame(bool isInTime)
+    public async Task What_is_awaited_in_time_goes_on_in_the_same_frame(bool isInTime)
     {
         bool isOver = false;
         var waiting = After.Until(() => isOver).InTime(isInTime ? 9 : 0);
@@ -131,7 +131,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void RoutinesEndWhenTheirObjectIsSwitchedOff()
+    public void Routines_end_when_their_object_is_switched_off()
     {
         var thing = NewThing();
         var routine = thing.Run(Steps());
@@ -143,7 +143,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void ARoutineMaySwitchItsObjectOffInItsFirstLines()
+    public void A_routine_may_switch_its_object_off_in_its_first_lines()
     {
         var thing = NewThing();
         IEnumerator<Wait> Leave()
@@ -158,7 +158,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void WhatFailsOrNeverEndsCostsNeitherTheFrameNorTheOthers()
+    public void What_fails_or_never_ends_costs_neither_the_frame_nor_the_others()
     {
         IEnumerator<Wait> WaitInVain()
         {
@@ -199,7 +199,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void AwaitedTasksComeBackToTheFrameLoop()
+    public void Awaited_tasks_come_back_to_the_frame_loop()
     {
         var task = WaitForAll();
         Assert.Equal(["start"], calls);
@@ -216,7 +216,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void ACompletionRunsAfterTheRestOfItsCaller()
+    public void A_completion_runs_after_the_rest_of_its_caller()
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         async Task Listen()
@@ -232,7 +232,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void LongWorkIsSpreadOverFrames()
+    public void Long_work_is_spread_over_frames()
     {
         async Task Work()
         {
@@ -257,7 +257,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void AFrameThatHasMuchToDrawLeavesTheRestToTheNext()
+    public void A_frame_that_has_much_to_draw_leaves_the_rest_to_the_next()
     {
         Loop.Post(() => calls.Add("rest"));
         Loop.PostponeContinuations();
@@ -268,7 +268,7 @@ public class WaitTests
     }
 
     [Fact]
-    public void ACancelledWaitEndsAndWhatFollowsDoesNotRun()
+    public void A_cancelled_wait_ends_and_what_follows_does_not_run()
     {
         using var cancel = new CancellationTokenSource();
         async Task Sleep()

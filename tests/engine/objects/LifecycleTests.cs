@@ -40,7 +40,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void HooksComeInOrder()
+    public void Hooks_come_in_order()
     {
         var tree = new SceneObject("a") { new Teller("A", calls), new SceneObject("b") { new Teller("B", calls) } };
         Assert.Equal("", Calls());
@@ -59,7 +59,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void AnObjectSwitchedOffInItsCreationIsNeverEnabled()
+    public void An_object_switched_off_in_its_creation_is_never_enabled()
     {
         var tree = new SceneObject("a") { new SceneObject("b") { new Teller("B", calls) } };
         var teller = new Teller("A", calls);
@@ -72,7 +72,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void TheFirstFrameComesBeforeAllOthers()
+    public void The_first_frame_comes_before_all_others()
     {
         SceneObject With(string name, Action? whenFirst = null) => new(name) { new Teller(name, calls) { WhenFirst = whenFirst } };
         var gone = With("X");
@@ -86,7 +86,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void AChildThatFoundAnotherParentOutlivesTheFormer()
+    public void A_child_that_found_another_parent_outlives_the_former()
     {
         var child = new SceneObject("b") { new Teller("B", calls) };
         var parent = new SceneObject("a") { child };
@@ -99,14 +99,14 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void OneFailingHookCostsNeitherTheFrameNorTheOthers()
+    public void One_failing_hook_costs_neither_the_frame_nor_the_others()
     {
         new SceneObject("a") { new Teller("A", calls) { WhenCreated = () => throw new("oops") }, new Teller("B", calls) }.SetParent(null);
         Assert.Equal("A created, B created, A enabled, B enabled", Calls());
     }
 
     [Fact]
-    public void ChangesOfSceneLeaveKeptObjectsAlone()
+    public void Changes_of_scene_leave_kept_objects_alone()
     {
         Scenes.Add("next", () => new SceneObject("content") { new Teller("N", calls) });
         var stays = new SceneObject("stays") { new Teller("S", calls) };
@@ -125,7 +125,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void ASceneTakesOverOnceItIsBuilt()
+    public void A_scene_takes_over_once_it_is_built()
     {
         var built = new TaskCompletionSource<SceneObject>();
         Scenes.Add("next", () => built.Task);
@@ -138,7 +138,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void WhatComesWhileASceneGoesGoesWithIt()
+    public void What_comes_while_a_scene_goes_goes_with_it()
     {
         Scenes.Add("next", () => new("content"));
         new SceneObject("a")

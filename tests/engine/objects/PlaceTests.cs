@@ -5,7 +5,7 @@ namespace Zephra.Engine.Tests;
 public class PlaceTests
 {
     [Fact]
-    public void AnchoredBoxesFollowTheirParent()
+    public void Anchored_boxes_follow_their_parent()
     {
         var child = new SceneObject("bar", 0, 20) { Anchors = Anchors.FillTop, Pivot = new(0.5f, 1), Grow = new(-40, 20) };
         var corner = new SceneObject("close", 60, 60) { Anchors = Anchors.At(1, 1), Offset = new(-10, -10) };
@@ -20,7 +20,7 @@ public class PlaceTests
     }
 
     [Fact]
-    public void AnObjectCanKeepItsPlaceOnTheScreenUnderANewParent()
+    public void An_object_can_keep_its_place_on_the_screen_under_a_new_parent()
     {
         World.Reset();
         var a = new SceneObject("a") { Position = new(3, 4), Rotation = 90, Scale = new(2) };

@@ -21,7 +21,7 @@ public class ParticlesTests
     };
 
     [Fact]
-    public void ABurstFallsVanishesAndTellsItsEndOnce()
+    public void A_burst_falls_vanishes_and_tells_its_end_once()
     {
         var crash = Crash();
         var shards = crash.Get<Particles>()!;
@@ -50,7 +50,7 @@ public class ParticlesTests
     }
 
     [Fact]
-    public void PicturesComeOutTheSameEachTime()
+    public void Pictures_come_out_the_same_each_time()
     {
         byte[] Picture()
         {
@@ -68,7 +68,7 @@ public class ParticlesTests
     static Particles Stream() => new("fx_confetti") { Rate = 1000, Duration = float.PositiveInfinity, Life = (0.5f, 0.5f) };
 
     [Fact]
-    public void AStreamRunsUntilItIsStoppedAndNoMoreThanTheMostAreAlive()
+    public void A_stream_runs_until_it_is_stopped_and_no_more_than_the_most_are_alive()
     {
         Particles first = Stream(), second = Stream();
         screen.Add(new SceneObject("first") { first });
@@ -85,7 +85,7 @@ public class ParticlesTests
     }
 
     [Fact]
-    public void FlyingAndDrawingAllocateNothing()
+    public void Flying_and_drawing_allocate_nothing()
     {
         var stream = Stream();
         screen.Add(new SceneObject("stream") { stream });

@@ -37,14 +37,14 @@ public class ArenaTests
     }
 
     [Fact]
-    public void BallsStayWhereTheyMayBe()
+    public void Balls_stay_where_they_may_be()
     {
         using var report = new StringWriter();
         Assert.True(PhysicsSoak.Run(report, 200_000) == 0, report.ToString());
     }
 
     [Fact]
-    public void ABounceTellsWhereAndKeepsTheSpeedOfTheDisc()
+    public void A_bounce_tells_where_and_keeps_the_speed_of_the_disc()
     {
         var block = AddBox(2, 0, 1, 1);
         var disc = Launch(1, -0.5, 3, 4);
@@ -59,7 +59,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void AListenerMaySendTheDiscAnywhere()
+    public void A_listener_may_send_the_disc_anywhere()
     {
         AddBox(2, 0, 1, 1);
         var trigger = AddBox(-3, 0, 0.2, 0.2, isTrigger: true);
@@ -83,7 +83,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void ATriggerIsEnteredOnceEachTimeAndDoesNotStopTheDisc()
+    public void A_trigger_is_entered_once_each_time_and_does_not_stop_the_disc()
     {
         AddBox(0, 0, 2, 2, isTrigger: true);
         AddBox(4, 0, 1, 4);
@@ -101,7 +101,7 @@ public class ArenaTests
 
     /// <summary>Shoots discs straight or nearly straight into slits that are exactly as wide as the disc, or very slightly wider.</summary>
     [Fact]
-    public void NoDiscStaysInASlitOfItsOwnWidth()
+    public void No_disc_stays_in_a_slit_of_its_own_width()
     {
         string[] stuck = [.. from wider in (double[])[0, 1e-16, 1e-13, 1e-10, 1e-7, 1e-5]
                              from slope in (double[])[0, 1e-16, 1e-13, 1e-10, 1e-7, 1e-5, 1e-3]
@@ -128,7 +128,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void HeldDiscsKeepTheirVelocity()
+    public void Held_discs_keep_their_velocity()
     {
         AddBox(2, 0, 1, 1);
         var held = Launch(0, 0, 9.5, 0);
@@ -142,7 +142,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void AMovingBlockCarriesRestingDiscsAndOutrunsNone()
+    public void A_moving_block_carries_resting_discs_and_outruns_none()
     {
         var block = AddBox(-2, 0, 1, 1);
         var resting = Launch(-1.4, 0, 0, 0);
@@ -158,7 +158,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void ABlockThatAppearsOnADiscPushesItIntoTheField()
+    public void A_block_that_appears_on_a_disc_pushes_it_into_the_field()
     {
         AddBox(-5.075, 0, 0.15, 10);
         var disc = Launch(-4.9, 0, 0, 9.5);
@@ -169,7 +169,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void ACastFindsTheFirstPolygonOfItsLayers()
+    public void A_cast_finds_the_first_polygon_of_its_layers()
     {
         AddBox(-2, 0, 0.2, 0.2, isTrigger: true);
         var near = AddBox(0, 0, 1, 1);

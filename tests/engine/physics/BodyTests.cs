@@ -19,7 +19,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void ABallBouncesBetweenBlocksAndBothSidesHearOfItEvenIfOneFails()
+    public void A_ball_bounces_between_blocks_and_both_sides_hear_of_it_even_if_one_fails()
     {
         var board = new SceneObject("board") { Scale = new(2), Position = new(0.5f, 0) };
         board.Add(new SceneObject("gate") { Collider.Box(0.2f, 0.2f), new Ear("gate", calls) });
@@ -40,7 +40,7 @@ public class BodyTests
     }
 
     [Fact]
-    public void CollidersFollowTheirObjectsAndTheirSwitches()
+    public void Colliders_follow_their_objects_and_their_switches()
     {
         var block = new SceneObject("block") { Collider.Box(1, 1) };
         block.SetParent(null);

@@ -24,7 +24,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatIsThereIsReadByItsName()
+    public async Task What_is_there_is_read_by_its_name()
     {
         Assert.True(Resources.Has("words/b.txt"));
         Assert.Equal("words/b.txt für dich", Resources.Text("words/b.txt"));
@@ -33,7 +33,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheBuildMakesIsReadLikeTheRest()
+    public void What_the_build_makes_is_read_like_the_rest()
     {
         Directory.CreateDirectory(Path.Combine(house, "artifacts/made"));
         File.WriteAllText(Path.Combine(house, "artifacts/made/packed.bin"), "packed");
@@ -49,7 +49,7 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("../secret.txt")]
     [InlineData("words/../../secret.txt")]
     [InlineData("/etc/passwd")]
-    public async Task WhatIsMissingOrOutsideIsNull(string name)
+    public async Task What_is_missing_or_outside_is_null(string name)
     {
         Assert.False(Resources.Has(name));
         Assert.Null(Resources.Text(name));
@@ -57,7 +57,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void AFolderIsListedInOneOrderEverywhere()
+    public void A_folder_is_listed_in_one_order_everywhere()
     {
         Assert.Equal(["words/Z.txt", "words/a/z.txt", "words/b.txt", "words/c.txt"], Resources.In("words"));
         Assert.Empty(Resources.In("nowhere"));

@@ -36,11 +36,11 @@ public class MixerTests
     [InlineData(1, 2.70)]
     [InlineData(2, 1.35)]
     [InlineData(0.5, 5.40)]
-    public void PitchChangesTheLength(float pitch, double seconds) =>
+    public void Pitch_changes_the_length(float pitch, double seconds) =>
         Assert.Equal(seconds, SecondsUntilEnd(mixer.Play(Clip("clear"), pitch: pitch)), 0.01);
 
     [Fact]
-    public void OfAllThatIsPlayedTheNewestIsLeftOutInTheEnd()
+    public void Of_all_that_is_played_the_newest_is_left_out_in_the_end()
     {
         var voices = Enumerable.Range(0, 65).Select(_ => mixer.Play(Clip("btn"))).ToArray();
         Assert.Equal([.. Enumerable.Repeat(true, 64), false], voices.Select(voice => voice.IsPlaying));
@@ -53,7 +53,7 @@ public class MixerTests
     /// one.
     /// </summary>
     [Theory, InlineData(1), InlineData(5)]
-    public void ThirtyOfWhatComesInMassesAreACrowdAndNoWall(int together)
+    public void Thirty_of_what_comes_in_masses_are_a_crowd_and_no_wall(int together)
     {
         var clip = new SoundClip(Resources.In("sound").Single(static file => file.EndsWith("/gold.ogg"))) { AtOnce = 3 };
         clip.Decode();
@@ -74,7 +74,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void MusicStepsBackForAPrizeAndBehindAPopup()
+    public void Music_steps_back_for_a_reward_and_behind_a_popup()
     {
         var plain = new Mixer();
         plain.Play(Clip("lobby"), loop: true);
@@ -97,7 +97,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void MusicFadesInAfterItsDelayAndOutWhenStopped()
+    public void Music_fades_in_after_its_delay_and_out_when_stopped()
     {
         var plain = new Mixer();
         var voice = mixer.Play(Clip("play"), loop: true, delay: 0.8f, fadeIn: 0.5f);
@@ -119,7 +119,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void APausedSoundGoesOnWhereItWas()
+    public void A_paused_sound_goes_on_where_it_was()
     {
         var voice = mixer.Play(Clip("clear"));
         Fill(mixer, 0.5);
@@ -134,7 +134,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void AnOldVoiceDoesNotSteerTheNextSound()
+    public void An_old_voice_does_not_steer_the_next_sound()
     {
         var old = mixer.Play(Clip("ball"));
         SecondsUntilEnd(old);
@@ -145,7 +145,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void WhateverIsPlayedNothingClipsAndNothingIsAllocated()
+    public void Whatever_is_played_nothing_clips_and_nothing_is_allocated()
     {
         var random = new Random(1);
         SoundClip[] choice = [Clip("bomb"), Clip("dynamite"), Clip("weekend_wall"), Clip("clear"), Clip("ball"), Clip("lobby")];

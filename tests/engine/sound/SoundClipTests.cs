@@ -9,7 +9,7 @@ public sealed class SoundClipTests : IDisposable
     public void Dispose() => Resources.Root = usual;
 
     [Fact]
-    public void EverySoundIsAsLongAsTheReadmeSays()
+    public void Every_sound_is_as_long_as_the_readme_says()
     {
         var seconds = Resources.Text("sound/README.md")!.Split('\n')
             .Select(line => line.Split('|', StringSplitOptions.TrimEntries))
@@ -28,7 +28,7 @@ public sealed class SoundClipTests : IDisposable
     }
 
     [Fact]
-    public void ALoopGoesFromItsLastSampleStraightToItsFirst()
+    public void A_loop_goes_from_its_last_sample_straight_to_its_first()
     {
         var clip = new SoundClip("sound/clips/win/clear.ogg");
         clip.Decode();
@@ -44,7 +44,7 @@ public sealed class SoundClipTests : IDisposable
 
     /// <summary>Two callers that want to play the clip at the same moment both decode it.</summary>
     [Fact]
-    public void AskedForTwiceItStillGivesItsMemoryBack()
+    public void Asked_for_twice_it_still_gives_its_memory_back()
     {
         var clip = new SoundClip("sound/clips/win/clear.ogg");
         clip.Decode();
@@ -59,7 +59,7 @@ public sealed class SoundClipTests : IDisposable
     [InlineData(40, false)]
     [InlineData(3000, false)]
     [InlineData(20000, true)]
-    public void ADamagedFileIsSilentOrShort(int length, bool isPlayed)
+    public void A_damaged_file_is_silent_or_short(int length, bool isPlayed)
     {
         byte[] whole = Resources.Bytes("sound/clips/win/clear.ogg")!;
         Resources.Root = Directory.CreateTempSubdirectory("zephra").FullName;

@@ -15,7 +15,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void SoundsTakeTheirTimeUnheard()
+    public void Sounds_take_their_time_unheard()
     {
         var clear = Sound.Play("clear");
         var fast = Sound.Play("clear", pitch: 2);
@@ -32,7 +32,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void OnePieceOfMusicFollowsAnother()
+    public void One_piece_of_music_follows_another()
     {
         var lobby = Sound.Music("lobby");
         Pass(70);
@@ -48,7 +48,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ChannelsOfMusicSoundTogetherAndChangeOneByOne()
+    public void Channels_of_music_sound_together_and_change_one_by_one()
     {
         var first = Sound.Music("lobby");
         var second = Sound.Music("event", channel: 2, loop: false);
@@ -62,7 +62,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ASoundHasAsManyVoicesAsItIsAllowed()
+    public void A_sound_has_as_many_voices_as_it_is_allowed()
     {
         Sound.Limit("gold", 1);
         Assert.Equal((true, false), (Sound.Play("gold").IsPlaying, Sound.Play("gold").IsPlaying));
@@ -71,7 +71,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void NothingSoundsWhileThePlayerIsAway()
+    public void Nothing_sounds_while_the_player_is_away()
     {
         var voice = Sound.Play("star");
         App.Pause(true);
@@ -83,7 +83,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AnUnknownNameIsLoggedOnce()
+    public void An_unknown_name_is_logged_once()
     {
         using var log = new LogRecorder();
         Assert.False(Sound.Play("moo").IsPlaying);

@@ -5,7 +5,7 @@ namespace Zephra.Engine.Tests;
 public class SpriteImageTests
 {
     [Fact]
-    public void EverySpriteShowsSomething()
+    public void Every_sprite_shows_something()
     {
         View.Resize(160, 284);
         var sprites = Sprites.Names.Select(name => Sprites.Find(name)!).Distinct().ToArray();
@@ -15,7 +15,7 @@ public class SpriteImageTests
     }
 
     [Fact]
-    public void AWindowShowsTheOldSizeUntilTheNewOneIsReady()
+    public void A_window_shows_the_old_size_until_the_new_one_is_ready()
     {
         var sprite = Sprites.Find("icon_ruby")!;
         View.Resize(640, 1136);
@@ -29,7 +29,7 @@ public class SpriteImageTests
     }
 
     [Fact]
-    public void WhatHasNotBeenSeenForSomeScreensIsLetGoAndComesBack()
+    public void What_has_not_been_seen_for_some_screens_is_let_go_and_comes_back()
     {
         Sprite often = Sprites.Find("icon_ruby")!, once = Sprites.Find("icon_thunder")!;
         View.Resize(640, 1136);
@@ -47,7 +47,7 @@ public class SpriteImageTests
     }
 
     [Fact]
-    public void WhatWasPreparedIsThereAtFirstSightHoweverLateThatIs()
+    public void What_was_prepared_is_there_at_first_sight_however_late_that_is()
     {
         var ruby = new SpriteImage("icon_ruby", new(64));
         using var window = SKSurface.Create(new SKImageInfo(640, 1136));
@@ -66,7 +66,7 @@ public class SpriteImageTests
     }
 
     [Fact]
-    public void ADamagedFileOfALargePictureIsReplaced()
+    public void A_damaged_file_of_a_large_picture_is_replaced()
     {
         var island = Sprites.Find("img_island")!;
         string file = FileOf("img_island");
@@ -88,7 +88,7 @@ public class SpriteImageTests
     }
 
     [Fact]
-    public void KeptPixelsComeBackOnlyUndamagedAndForTheSameSource()
+    public void Kept_pixels_come_back_only_undamaged_and_for_the_same_source()
     {
         byte[] source = [1, 2, 3], pixels = new byte[40_000], found = new byte[pixels.Length];
         new Random(1).NextBytes(pixels);

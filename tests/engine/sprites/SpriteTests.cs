@@ -5,14 +5,14 @@ namespace Zephra.Engine.Tests;
 public class SpriteTests
 {
     [Fact]
-    public void OddSpellingsAndOtherNamesAreFound()
+    public void Odd_spellings_and_other_names_are_found()
     {
         Assert.Equal("brick_ firecracker_brick", Sprites.Find("brick_ firecracker_brick")!.Name);
         Assert.Same(Sprites.Find("icon_mothersdaypass"), Sprites.Find("icon_mother'sdaypass"));
     }
 
     [Fact]
-    public void AMissingSpriteIsLoggedOnce()
+    public void A_missing_sprite_is_logged_once()
     {
         using var log = new LogRecorder();
         for (int i = 0; i < 3; i++) Assert.Null(Sprites.Find("no such picture"));
@@ -20,7 +20,7 @@ public class SpriteTests
     }
 
     [Fact]
-    public void ATableCanGoAndComeBack()
+    public void A_table_can_go_and_come_back()
     {
         var shown = new Picture("obj_ball");
         Sprites.Remove(Sprites.Table);
@@ -31,7 +31,7 @@ public class SpriteTests
     }
 
     [Fact]
-    public void ATableTakesOnlyItsOwnPicturesAway()
+    public void A_table_takes_only_its_own_pictures_away()
     {
         var ball = Sprites.Find("obj_ball");
         string usual = Resources.Root;
@@ -47,7 +47,7 @@ public class SpriteTests
     }
 
     [Fact]
-    public void BordersKeepTheirShapeInALargeBoxAndShrinkTogetherInASmallOne()
+    public void Borders_keep_their_shape_in_a_large_box_and_shrink_together_in_a_small_one()
     {
         var badge = Sprites.Find("ui_badge")!;
         using var wide = Picture(badge, 90, 30);
@@ -65,7 +65,7 @@ public class SpriteTests
     }
 
     [Fact]
-    public void TintMultipliesAndAFlatSpriteShowsOnlyItsOutline()
+    public void Tint_multiplies_and_a_flat_sprite_shows_only_its_outline()
     {
         var brick = Sprites.Find("obj_brick_1")!;
         using var plain = Picture(brick, 68, 50);
@@ -80,7 +80,7 @@ public class SpriteTests
     [Theory]
     [InlineData("obj_ball_moon", 96)]
     [InlineData("img_pinwheel", 50)]
-    public void APictureIsSharpHoweverLargeItIsShown(string name, int size)
+    public void A_picture_is_sharp_however_large_it_is_shown(string name, int size)
     {
         var sprite = Sprites.Find(name)!;
         using var shown = Picture(sprite, size, size);
@@ -91,7 +91,7 @@ public class SpriteTests
     }
 
     [Fact]
-    public void ATurnedPictureLooksTheSameWhereItReachesOverTheEdge()
+    public void A_turned_picture_looks_the_same_where_it_reaches_over_the_edge()
     {
         using var whole = Turned(500, middle: 250);
         using var cut = Turned(200, middle: 100);

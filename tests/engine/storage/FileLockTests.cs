@@ -7,7 +7,7 @@ public class FileLockTests
     readonly string file = Path.Combine(Folders.Data, Path.GetRandomFileName(), "running");
 
     [Fact]
-    public void OneAtATimeHasTheFolder()
+    public void One_at_a_time_has_the_folder()
     {
         using (var first = FileLock.Take(file))
         {
@@ -22,7 +22,7 @@ public class FileLockTests
 
     /// <summary>A killed program leaves its lock file behind.</summary>
     [Fact]
-    public void AnOldFileThatCannotBeWrittenIsNobodys()
+    public void An_old_file_that_cannot_be_written_is_nobodys()
     {
         if (!OperatingSystem.IsLinux()) return;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

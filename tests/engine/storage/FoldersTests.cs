@@ -3,7 +3,7 @@ namespace Zephra.Engine.Tests;
 public class FoldersTests
 {
     [Fact]
-    public void AFolderHasOneRealName()
+    public void A_folder_has_one_real_name()
     {
         string home = Folders.Real(Directory.CreateTempSubdirectory("zephra").FullName), own = Path.Combine(home, "players", "ann");
         Directory.CreateDirectory(own);

@@ -5,7 +5,7 @@ namespace Zephra.Engine.Tests;
 public class OnlyGameTests
 {
     [Fact]
-    public void ASecondStartCallsTheFirstGameAndLeavesItTheFolder()
+    public void A_second_start_calls_the_first_game_and_leaves_it_the_folder()
     {
         string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
         using var first = OnlyGame.Take(folder, out _)!;

@@ -17,7 +17,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void ValuesOfEveryKindOutlastTheProgram()
+    public void Values_of_every_kind_outlast_the_program()
     {
         store.SetInt("lowest", int.MinValue);
         store.SetFloat("volume", 0.3f);
@@ -42,7 +42,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void AValueOfAnotherTypeIsAnsweredByTheFallback()
+    public void A_value_of_another_type_is_answered_by_the_fallback()
     {
         store.SetInt("coins", 5);
         Assert.Equal(1.5f, store.GetFloat("coins", 1.5f));
@@ -51,7 +51,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task WhatIsWrittenTogetherReachesTheDiskTogether()
+    public async Task What_is_written_together_reaches_the_disk_together()
     {
         var save = Task.CompletedTask;
         store.Together(() =>
@@ -66,7 +66,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task ASaveReachesTheDiskByItselfWithWhatWasWrittenAround()
+    public async Task A_save_reaches_the_disk_by_itself_with_what_was_written_around()
     {
         store.SetInt("before", 1);
         store.SetInt("saved", 1);
@@ -83,7 +83,7 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("cut off")]
     [InlineData("emptied")]
     [InlineData("one bit turned")]
-    public void ADamagedFileCostsTheLastSaveOnly(string damage)
+    public void A_damaged_file_costs_the_last_save_only(string damage)
     {
         store.SetInt("coins", 1);
         store.Flush();
@@ -107,7 +107,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public async Task AFileThatAnotherProgramLooksAtIsNotDamaged()
+    public async Task A_file_that_another_program_looks_at_is_not_damaged()
     {
         for (int coins = 1; coins <= 2; coins++)
         {
@@ -125,7 +125,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void ADiskThatRefusesIsReportedOnceAndTriedAgain()
+    public void A_disk_that_refuses_is_reported_once_and_tried_again()
     {
         string blocked = Path.Combine(folder, "blocked");
         System.IO.File.WriteAllText(blocked, "");
@@ -144,7 +144,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void ThreadsWriteAndFlushSideBySide()
+    public void Threads_write_and_flush_side_by_side()
     {
         Parallel.For(0, 8, thread =>
         {

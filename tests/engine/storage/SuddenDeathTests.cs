@@ -25,7 +25,7 @@ public sealed class SuddenDeathTests
     static string TextOf(int round) => new((char)('a' + round % 26), round * 7919 % 50_000);
 
     [Fact]
-    public async Task WhatWasOnTheDiskSurvivesAKillAtAnyMoment() =>
+    public async Task What_was_on_the_disk_survives_a_kill_at_any_moment() =>
         await Task.WhenAll(Enumerable.Range(0, Lanes).Select(lane => Task.Run(() => KillAgainAndAgain(new Random(lane)))));
 
     static void KillAgainAndAgain(Random random)

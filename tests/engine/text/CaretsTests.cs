@@ -18,7 +18,7 @@ public sealed class CaretsTests
     [InlineData("각나", "0 1 2")]
     [InlineData("a\nb\n", "0 1 2 3 4")]
     [InlineData("", "0")]
-    public void CaretsStandBetweenLetters(string text, string places)
+    public void Carets_stand_between_letters(string text, string places)
     {
         var carets = Of(text);
         var found = new List<int> { 0 };
@@ -34,7 +34,7 @@ public sealed class CaretsTests
     [InlineData("a\r\nb\rc\u2029d")]
     [InlineData("\u2067a\n\u2069b\u202e")]
     [InlineData("\0\u200f\ufffc\uffff")]
-    public void WhateverIsWrittenHasCarets(string text)
+    public void Whatever_is_written_has_carets(string text)
     {
         var carets = Of(text, 40);
         int at = 0;
@@ -48,7 +48,7 @@ public sealed class CaretsTests
     [InlineData("مرحبا لا")]
     [InlineData("one אבג 24 two")]
     [InlineData("ประเทศไทยมีนักเล่นเกม")]
-    public void AClickFindsThePlaceWhereTheCaretIsDrawn(string text)
+    public void A_click_finds_the_place_where_the_caret_is_drawn(string text)
     {
         var carets = Of(text);
         var seen = new HashSet<float>();
@@ -66,7 +66,7 @@ public sealed class CaretsTests
     [InlineData("אבג")]
     [InlineData("one אבג 24 two")]
     [InlineData("אב one two ג")]
-    public void ArrowsMoveTheCaretToTheirSide(string text)
+    public void Arrows_move_the_caret_to_their_side(string text)
     {
         var carets = Of(text);
         int most = carets.At(new(-100, 5));
@@ -81,7 +81,7 @@ public sealed class CaretsTests
     }
 
     [Fact]
-    public void CaretsGoOnToTheNextLine()
+    public void Carets_go_on_to_the_next_line()
     {
         var carets = Of("one two", 60);
         Assert.True(carets.Box(4).Top > carets.Box(3).Top);
@@ -97,7 +97,7 @@ public sealed class CaretsTests
     [InlineData("one\ntwo", 2, 5, 2)]
     [InlineData("one אבג two", 2, 6, 2)]
     [InlineData("one two", 3, 3, 0)]
-    public void SelectedLettersShareBoxes(string text, int from, int to, int count)
+    public void Selected_letters_share_boxes(string text, int from, int to, int count)
     {
         var boxes = new List<SKRect>();
         Of(text).Select(from, to, boxes);

@@ -12,7 +12,7 @@ public sealed class ParagraphTests
     static float Width(string text, string? font = null) => new Paragraph(text, plain with { Font = font }).Size.X;
 
     [Fact]
-    public void FontsComeAndGoWhileTheProgramRuns()
+    public void Fonts_come_and_go_while_the_program_runs()
     {
         const string text = "Zephra 12", font = "thai";
         float own = Width(text, font), usual = Width(text);
@@ -25,7 +25,7 @@ public sealed class ParagraphTests
     }
 
     [Fact]
-    public void ALineLongerThanTheWidthBreaks()
+    public void A_line_longer_than_the_width_breaks()
     {
         const string text = "Do you want to leave your team?";
         float width = Width(text);
@@ -39,7 +39,7 @@ public sealed class ParagraphTests
     [Theory]
     [InlineData("Are you sure you want to quit?", 0.85f)]
     [InlineData("Two lines\nAre you sure you want to quit?", 0.85f)]
-    public void NoWordIsLeftAloneInTheMiddle(string text, float share)
+    public void No_word_is_left_alone_in_the_middle(string text, float share)
     {
         float width = Width(text) * share;
         var centred = new Paragraph(text, plain, width);
@@ -53,7 +53,7 @@ public sealed class ParagraphTests
     [InlineData("Unbreakable", 0.65f, 1)]
     [InlineData("Unbreakable", 0.5f, 2)]
     [InlineData("1234567", 0.65f, 1)]
-    public void AWordShrinksALittleBeforeItBreaks(string word, float share, int lines)
+    public void A_word_shrinks_a_little_before_it_breaks(string word, float share, int lines)
     {
         float width = Width(word) * share;
         var fitted = new Paragraph(word, plain, width);
@@ -69,11 +69,11 @@ public sealed class ParagraphTests
     [InlineData("PLAY ON", 1.9f, 1)]
     [InlineData("PLAY ON", 2.4f, 2)]
     [InlineData("PLAY\nON", 1.9f, 2)]
-    public void ABoxForOneLineHoldsOne(string text, float height, int lines) =>
+    public void A_box_for_one_line_holds_one(string text, float height, int lines) =>
         Assert.Equal(lines, new Paragraph(text, plain, Width("PLAY ON") * 0.65f, plain.Size * height).LineCount);
 
     [Fact]
-    public void WhatDoesNotFitIntoTheLinesEndsInDots()
+    public void What_does_not_fit_into_the_lines_ends_in_dots()
     {
         var cut = new Paragraph("A name that is much too long for its row", plain with { MaxLines = 1 }, 200);
         Assert.Equal(1, cut.LineCount);
@@ -85,17 +85,17 @@ public sealed class ParagraphTests
     [InlineData("<color=red><link=\"TOS\">one</color></link>", "one")]
     [InlineData("</color></size>one</b>", "one")]
     [InlineData("<color=#zz><size=x>one", "one")]
-    public void TagsAreNotSeen(string text, string seen) => Assert.Equal(Width(seen), Width(text), 0.1f);
+    public void Tags_are_not_seen(string text, string seen) => Assert.Equal(Width(seen), Width(text), 0.1f);
 
     [Theory]
     [InlineData("I <3 you")]
     [InlineData("<name> <color=")]
     [InlineData("a < b > c")]
-    public void WhatIsNoTagIsText(string text) =>
+    public void What_is_no_tag_is_text(string text) =>
         Assert.Equal(new Paragraph(text, plain with { Literal = true }).Size, new Paragraph(text, plain).Size);
 
     [Fact]
-    public void WhatPlayersWriteIsShownAsItIs()
+    public void What_players_write_is_shown_as_it_is()
     {
         const string name = "<size=99>me</size> <3";
         var literal = new Paragraph(name, plain with { Literal = true }).Size;
@@ -105,14 +105,14 @@ public sealed class ParagraphTests
 
     /// <summary>The long word is broken, so that the rest of the text keeps its size.</summary>
     [Fact]
-    public void ALongWordOfAPlayerShrinksNothing()
+    public void A_long_word_of_a_player_shrinks_nothing()
     {
         var written = new Paragraph($"Level 224! Y{new string('E', 30)}S!", plain with { Literal = true }, Width("EEEEEEEEEEEEEEEEEEEE"));
         Assert.Equal((3, plain.Size * plain.LineHeight * 3), (written.LineCount, written.Size.Y));
     }
 
     [Fact]
-    public void TagsChangeSizes()
+    public void Tags_change_sizes()
     {
         Assert.Equal(Width("ab") * 2, Width("<size=54>ab</size>"), 0.1f);
         Assert.Equal(35 + 25, new Paragraph("<line-height=35>a\n<line-height=25>b", plain).Size.Y, 0.01f);
@@ -120,7 +120,7 @@ public sealed class ParagraphTests
     }
 
     [Fact]
-    public void LinksAreFoundWhereTheyAreDrawn()
+    public void Links_are_found_where_they_are_drawn()
     {
         var text = new Paragraph("See <link=\"TOS\">terms</link>, <link=\"Ads\">ads</link>", plain);
         float y = text.Size.Y / 2;
@@ -140,7 +140,7 @@ public sealed class ParagraphTests
     [InlineData("हर दिन एक नई उड़ान")]
     [InlineData("👍🌟🎉")]
     [InlineData("★♥☺♪→…“”’×")]
-    public void EveryScriptHasItsLetters(string text)
+    public void Every_script_has_its_letters(string text)
     {
         foreach (var run in new Typeset(text, plain, 500, 100).Runs)
             Assert.DoesNotContain((ushort)0, run.Letters.Glyphs.ToArray());
@@ -150,7 +150,7 @@ public sealed class ParagraphTests
     [Theory]
     [InlineData("Tab\there")]
     [InlineData("x\u0323y")]
-    public void NoFontOfALanguageSpoilsAName(string name)
+    public void No_font_of_a_language_spoils_a_name(string name)
     {
         string usual = Fonts.Usual;
         Fonts.Usual = "chinese";
@@ -172,7 +172,7 @@ public sealed class ParagraphTests
     [InlineData("🏳️‍🌈", "👍")]
     [InlineData("Mi\u200Ba", "Mia")]
     [InlineData("\u202Egnp", "gnp")]
-    public void SignsOfManyPartsAreOneAndMarksOfDirectionNone(string text, string asWideAs) =>
+    public void Signs_of_many_parts_are_one_and_marks_of_direction_none(string text, string asWideAs) =>
         Assert.Equal(Width(asWideAs), Width(text), 6f);
 
     static SKColor[] Draw(string text)
@@ -185,13 +185,13 @@ public sealed class ParagraphTests
     }
 
     [Fact]
-    public void WhatNoFontKnowsIsABox() => Assert.Contains(Draw("ጤ"), pixel => pixel.Alpha > 128);
+    public void What_no_font_knows_is_a_box() => Assert.Contains(Draw("ጤ"), pixel => pixel.Alpha > 128);
 
     /// <summary>The first font also contains the second emoji, but without colours.</summary>
     [Theory]
     [InlineData("👍")]
     [InlineData("☀️")]
-    public void EmojiHaveTheirColours(string emoji) =>
+    public void Emoji_have_their_colours(string emoji) =>
         Assert.Contains(Draw(emoji), pixel => pixel is { Red: > 200, Green: > 150, Blue: < 100 });
 
     [Theory]
@@ -201,7 +201,7 @@ public sealed class ParagraphTests
     [InlineData("אב {0} ג", " ג|<b>me</b>!|אב ")]
     [InlineData("\u2066אב two!", "|אב| two!")]
     [InlineData("\u2067one אב", " אב|one")]
-    public void LettersReadFromRightToLeftStandInOrder(string text, string runs)
+    public void Letters_read_from_right_to_left_stand_in_order(string text, string runs)
     {
         text = string.Format(text, Tags.Escape("<b>me</b>!"));
         var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(Letters);
@@ -212,7 +212,7 @@ public sealed class ParagraphTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void LinesReadFromRightToLeftBeginAtTheRight(float align)
+    public void Lines_read_from_right_to_left_begin_at_the_right(float align)
     {
         var set = new Typeset("אב אב\nאב", plain with { Align = new(align, 0.5f) }, 1000, 100);
         Assert.Equal(2, set.Lines.Count);
@@ -220,7 +220,7 @@ public sealed class ParagraphTests
     }
 
     [Fact]
-    public void KoreanWordsStayWhole()
+    public void Korean_words_stay_whole()
     {
         const string text = "팀을 떠나시겠습니까? 모아 둔 별은 모두 팀에 남고 다시 돌아올 수 없습니다.";
         for (float width = 200; width < 500; width += 30)
@@ -233,7 +233,7 @@ public sealed class ParagraphTests
     }
 
     [Fact]
-    public void ThaiBreaksBetweenSyllables()
+    public void Thai_breaks_between_syllables()
     {
         const string text = "ประเทศไทยมีนักเล่นเกมที่เก่งมากและพวกเขาเล่นทุกวัน";
         var lines = new Typeset(text, plain, Width(text) * 0.4f, 1000);
@@ -248,7 +248,7 @@ public sealed class ParagraphTests
     [InlineData("毎日3個からお知らせと受け取り", "毎日|3個から|お知らせと|受け取り")]
     [InlineData("プレミアムパス、シーズン3", "プレミアムパス、|シーズン3")]
     [InlineData("<color=red>宝石ブロック</color>が「音」を呼ぶ！", "宝石|ブロックが|「音」を|呼ぶ！")]
-    public void JapaneseBreaksBetweenWords(string text, string words)
+    public void Japanese_breaks_between_words(string text, string words)
     {
         string[] pieces = words.Split('|');
         for (float share = 0.95f; share > 0.5f; share -= 0.05f)

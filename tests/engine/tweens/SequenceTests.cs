@@ -29,7 +29,7 @@ public class SequenceTests
     [Theory]
     [InlineData(0.02, 21)]
     [InlineData(0.1, 5)] // several steps within one frame
-    public void PartsRunAtTheirPlaces(double frame, int count)
+    public void Parts_run_at_their_places(double frame, int count)
     {
         Steps().Then(() => calls.Add("end"));
         Frames(count, frame);
@@ -38,7 +38,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void ASequenceMovesBetweenItsPlaces()
+    public void A_sequence_moves_between_its_places()
     {
         Steps();
         Frames(6);
@@ -48,7 +48,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void RoundsStartAgainLeadBackOrGoOn()
+    public void Rounds_start_again_lead_back_or_go_on()
     {
         Steps().Repeat(2);
         Frames(20);
@@ -76,7 +76,7 @@ public class SequenceTests
     }
 
     [Fact]
-    public void CompletingASequencePutsEveryPartAtItsEnd()
+    public void Completing_a_sequence_puts_every_part_at_its_end()
     {
         Steps().Id("a").Then(() => calls.Add("end"));
         Steps().Id("b").Repeat();

@@ -16,7 +16,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AllEasingsGoFromStartToEnd()
+    public void All_easings_go_from_start_to_end()
     {
         foreach (var field in typeof(Ease).GetFields().Where(field => field.IsStatic))
         {
@@ -30,7 +30,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ATweenEndsInTimeAndExactly()
+    public void A_tween_ends_in_time_and_exactly()
     {
         o.Position = new(0.1f, 0.7f);
         o.MoveTo(new(3, 4), 0.3f).Then(() => calls.Add("moved"));
@@ -45,7 +45,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ATweenWithoutLengthEndsInTheSameFrameAndNeverHangsTheLoop()
+    public void A_tween_without_length_ends_in_the_same_frame_and_never_hangs_the_loop()
     {
         void Again() => o.MoveBy(new(1, 0), 0).Then(Again);
         Again();
@@ -57,7 +57,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void FastPlayShortensTweensUnlessTheyRunInRealTime()
+    public void Fast_play_shortens_tweens_unless_they_run_in_real_time()
     {
         Clock.Scale = 2;
         o.MoveXTo(1, 0.2f).Ease(Ease.Linear);
@@ -67,7 +67,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void RoundsStartAgainLeadBackOrGoOn()
+    public void Rounds_start_again_lead_back_or_go_on()
     {
         var (again, back, on) = (new SceneObject("again"), new SceneObject("back"), new SceneObject("on"));
         again.MoveXTo(1, 0.1f).Ease(Ease.Linear).Repeat(3);
@@ -83,7 +83,7 @@ public class TweenTests
     [InlineData(350, 10, 360)]
     [InlineData(-90, 180, -135)]
     [InlineData(0, 90, 45)]
-    public void TurnsGoTheShorterWay(float from, float to, float halfWay)
+    public void Turns_go_the_shorter_way(float from, float to, float halfWay)
     {
         o.Rotation = from;
         o.TurnTo(to, 0.2f).Ease(Ease.Linear);
@@ -94,7 +94,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void APunchEndsWhereItBegan()
+    public void A_punch_ends_where_it_began()
     {
         float largest = 0, smallest = 2;
         o.PunchScale(0.5f, 0.4f, 1).Each(() => (largest, smallest) = (Math.Max(largest, o.Scale.X), Math.Min(smallest, o.Scale.X)));
@@ -105,7 +105,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AWayAlongPlacesHasOnePace()
+    public void A_way_along_places_has_one_pace()
     {
         o.MoveAlong([new(3, 0), new(3, 1)], 0.4f).Ease(Ease.Linear);
         Frames(10);
@@ -123,7 +123,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ColoursStayInTheirRangeAndAlphaLeavesTheRestAlone()
+    public void Colours_stay_in_their_range_and_alpha_leaves_the_rest_alone()
     {
         var dot = o.Add(new Dot());
         dot.AlphaTo(1, 0.1f);
@@ -137,7 +137,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void CountersShowEachValueOnceAndEndExactly()
+    public void Counters_show_each_value_once_and_end_exactly()
     {
         var shown = new List<int>();
         Tween.Count(2_000_000_001, 2_000_000_003, 0.2f, shown.Add);
@@ -149,7 +149,7 @@ public class TweenTests
 
     [Theory]
     [MemberData(nameof(Ids))]
-    public void TweensAreFoundByTheirId(object id)
+    public void Tweens_are_found_by_their_id(object id)
     {
         object same = id is int number ? number + 0 : id;
         Tween Start() => o.MoveXTo(1, 0.2f).Ease(Ease.Linear).Id(id).Then(() => calls.Add("end"));
@@ -176,7 +176,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void KillingAnObjectsTweensReachesPartsOfSequences()
+    public void Killing_an_objects_tweens_reaches_parts_of_sequences()
     {
         var other = new SceneObject("other");
         o.ScaleTo(2, 0.1f).Id("x");
@@ -190,7 +190,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void TweensOfDestroyedThingsEndQuietly()
+    public void Tweens_of_destroyed_things_end_quietly()
     {
         var fade = o.Add(new Fade());
         Tween[] tweens =
@@ -206,7 +206,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ASequenceOutlivesWhatItHasDoneWith()
+    public void A_sequence_outlives_what_it_has_done_with()
     {
         new Sequence().Append(o.MoveXTo(1, 0.1f)).Do(o.Destroy).Wait(0.1f).Do(() => calls.Add("after"));
         Frames(12);
@@ -214,7 +214,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void CallbacksMayKillTheirTweenStartOthersAndFail()
+    public void Callbacks_may_kill_their_tween_start_others_and_fail()
     {
         Tween.Number(0, 1, 0.2f, _ => throw new("oops")).Then(() => calls.Add("end after failure"));
         o.MoveXTo(1, 0.1f).Id("self").First(() => Tween.Kill("self")).Then(() => calls.Add("never"));
@@ -227,7 +227,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AwaitingEndsWithTheEndAKillOrACancellation()
+    public void Awaiting_ends_with_the_end_a_kill_or_a_cancellation()
     {
         async void Wait(string name, Task tween)
         {
@@ -250,7 +250,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void HundredsRunWithoutAllocating()
+    public void Hundreds_run_without_allocating()
     {
         for (int i = 0; i < 300; i++)
         {
@@ -266,7 +266,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ANewTweenEndsTheOldOneOnTheSameProperty()
+    public void A_new_tween_ends_the_old_one_on_the_same_property()
     {
         o.MoveTo(new(10, 10), 1).Ease(Ease.Linear).Then(() => calls.Add("old"));
         o.ScaleTo(3, 1).Ease(Ease.Linear);
@@ -280,7 +280,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ASequenceDoesNotTakeUpAgainWhatANewTweenHasTakenFromIt()
+    public void A_sequence_does_not_take_up_again_what_a_new_tween_has_taken_from_it()
     {
         new Sequence().Append(o.ScaleTo(2, 0.2f)).Append(o.ScaleTo(1, 0.2f)).Join(o.MoveXTo(5, 0.2f)).Then(() => calls.Add("sequence"));
         Frames(5);
@@ -290,7 +290,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void ASwingThatIsReplacedLeavesNothingBehind()
+    public void A_swing_that_is_replaced_leaves_nothing_behind()
     {
         for (int i = 0; i < 5; i++)
         {
@@ -302,7 +302,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void TwoTweensShareAPropertyWhenTheyAreToldTo()
+    public void Two_tweens_share_a_property_when_they_are_told_to()
     {
         o.MoveTo(new(10, 0), 0.2f).Then(() => calls.Add("first"));
         o.MoveXTo(5, 0.1f).Beside();
@@ -311,7 +311,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void AnElasticTweenSwingsAroundItsEndEverLess()
+    public void An_elastic_tween_swings_around_its_end_ever_less()
     {
         var ease = Ease.OutElastic(1.2f, 0.3f);
         Assert.Equal((0f, 1f), (MathF.Round(ease.At(0), 5), ease.At(1)));

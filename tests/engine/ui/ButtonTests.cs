@@ -19,7 +19,7 @@ public class ButtonTests
     }
 
     [Fact]
-    public void OneClickIsOneCallWithTheButtonsObject()
+    public void One_click_is_one_call_with_the_buttons_object()
     {
         var row = Add("row", 0, 0, 300);
         var button = Add("button", 20, 0, to: row).Get<Button>()!;
@@ -41,7 +41,7 @@ public class ButtonTests
     [InlineData("it appears")]
     [InlineData("it was free")]
     [InlineData("it was for something else")]
-    public void AButtonThatCostsSomethingFirstWakesUpAndThenAnswersEveryClick(string what)
+    public void A_button_that_costs_something_first_wakes_up_and_then_answers_every_click(string what)
     {
         var button = Add("buy", 0, 0).Get<Button>()!;
         button.CostsSomething = what != "it was free";
@@ -66,7 +66,7 @@ public class ButtonTests
     }
 
     [Fact]
-    public void AClickNeedsPressAndReleaseOnTheSameButton()
+    public void A_click_needs_press_and_release_on_the_same_button()
     {
         Add("left", -100, 0);
         Add("right", 100, 0);
@@ -77,7 +77,7 @@ public class ButtonTests
     }
 
     [Fact]
-    public void SmallButtonsCanBeTouchedBesideTheirBox()
+    public void Small_buttons_can_be_touched_beside_their_box()
     {
         Add("small", 0, 0, 40);
         stage.Tap(new Vector2(0.3f, 0));
@@ -86,7 +86,7 @@ public class ButtonTests
     }
 
     [Fact]
-    public void TabAndArrowsReachWhatCouldBeClicked()
+    public void Tab_and_arrows_reach_what_could_be_clicked()
     {
         Add("a", -100, 100);
         Add("b", 100, 100);
@@ -112,7 +112,7 @@ public class ButtonTests
     }
 
     [Fact]
-    public void AHeldKeyPressesOnce()
+    public void A_held_key_presses_once()
     {
         Add("a", 0, 0);
         stage.Press(Key.Tab);

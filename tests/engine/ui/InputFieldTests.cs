@@ -54,14 +54,14 @@ public class InputFieldTests
     [InlineData("'a👍🏽e\u0301' Backspace Backspace", "a")]
     [InlineData("'ที่' Backspace", "ที")]
     [InlineData("'น้ำ' Backspace Backspace", "น")]
-    public void KeysEditTheText(string keys, string text)
+    public void Keys_edit_the_text(string keys, string text)
     {
         Do(keys);
         Assert.Equal(text, field.Value);
     }
 
     [Fact]
-    public void OnlyWhatFitsCanBeTypedOrPasted()
+    public void Only_what_fits_can_be_typed_or_pasted()
     {
         field.Rule = (_, _, typed) => Rune.IsDigit(typed);
         field.Limit = 4;
@@ -78,7 +78,7 @@ public class InputFieldTests
     [InlineData("Enter")]
     [InlineData("Enter Enter Enter")]
     [InlineData("Enter+Enter+Enter")]
-    public void AFieldThatHasJustComeWaitsForAnEnterOfItsOwn(string keys)
+    public void A_field_that_has_just_come_waits_for_an_enter_of_its_own(string keys)
     {
         stage.Tap("elsewhere");
         Engine.Stage.Find("elsewhere").Get<Button>()!.Tapped = _ => Focus.Current = field;
@@ -92,7 +92,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void ADoubleClickLeavesTheKeyboardToTheFieldThatItHasBrought()
+    public void A_double_click_leaves_the_keyboard_to_the_field_that_it_has_brought()
     {
         var button = Engine.Stage.Find("elsewhere");
         button.Get<Button>()!.Tapped = _ => Focus.Current = field;
@@ -106,7 +106,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void WhoClicksOnAGreyButtonTypesOn()
+    public void Who_clicks_on_a_grey_button_types_on()
     {
         Engine.Stage.Find("elsewhere").Get<Button>()!.Interactable = false;
         Focus.Current = field;
@@ -118,7 +118,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void NumbersAreWrittenAsNumbers()
+    public void Numbers_are_written_as_numbers()
     {
         field.Rule = TypingRules.Integer;
         Do("'1-2.a5' Home '--' Home '7' Right '3'");
@@ -126,7 +126,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void AListenerMayRewriteTheTextAndTheCaretStays()
+    public void A_listener_may_rewrite_the_text_and_the_caret_stays()
     {
         field.Changed += text => field.Value = string.Concat(text.Where(char.IsLetter));
         Do("'abcd' Left Left '1' 'x'");
@@ -135,7 +135,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void EnterSubmitsAndGoingElsewhereEnds()
+    public void Enter_submits_and_going_elsewhere_ends()
     {
         Do("'hi' Enter");
         stage.Tap("elsewhere");
@@ -151,7 +151,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void ThePointerSelects()
+    public void The_pointer_selects()
     {
         field.Value = "one two three";
         var middle = new Vector2(0, 0);
@@ -175,7 +175,7 @@ public class InputFieldTests
     [Theory]
     [InlineData("one", "onex")]
     [InlineData("نور", "نورx")]
-    public void ATextBeginsWhereItsReadersBegin(string text, string typed)
+    public void A_text_begins_where_its_readers_begin(string text, string typed)
     {
         var chat = new InputField(new(30) { Align = new(0, 0.5f) }) { Value = text };
         field.Owner.Parent!.Add(new SceneObject("chat", 400, 60) { chat });
@@ -186,7 +186,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void WhatAnInputMethodComposesIsNoTextYet()
+    public void What_an_input_method_composes_is_no_text_yet()
     {
         Do("'ab' Left");
         Keyboard.Compose("ni");
@@ -198,7 +198,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void ThePlaceholderComesBackWithAFieldThatWasClosedWhileComposing()
+    public void The_placeholder_comes_back_with_a_field_that_was_closed_while_composing()
     {
         Keyboard.Compose("ni");
         stage.Frames();
@@ -208,7 +208,7 @@ public class InputFieldTests
     }
 
     [Fact]
-    public void TheGameHearsNoKeyOfTheField()
+    public void The_game_hears_no_key_of_the_field()
     {
         stage.Press(Key.Escape); // leaves the field, but doesn't lead back to the last screen
         Assert.False(Focus.IsTyping);

@@ -41,7 +41,7 @@ public class LayoutTests
     };
 
     [Theory, MemberData(nameof(Arrangements))]
-    public void ChildrenAndBoxFindTheirPlaces(string because, Grid layout, string boxes, string size)
+    public void Children_and_box_find_their_places(string because, Grid layout, string boxes, string size)
     {
         var holder = Holder(layout, Box(40, 20), Box(50, 40));
         holder.Add(new SceneObject("backdrop") { Anchors = Anchors.Fill });
@@ -52,7 +52,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void AGridBreaksIntoRows()
+    public void A_grid_breaks_into_rows()
     {
         var holder = Holder(new Grid(3, 10, 20) { FitWidth = true, FitHeight = true },
             [.. Enumerable.Range(0, 5).Select(_ => Box(50, 40))]);
@@ -61,7 +61,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void WhatChangesIsArrangedAgainInItsFrame()
+    public void What_changes_is_arranged_again_in_its_frame()
     {
         var inner = Holder(new Row { FitWidth = true, FitHeight = true }, Box(10, 10), Box(10, 10));
         var outer = Holder(new Column { FitHeight = true, Align = new(0, 1) }, inner, Box(10, 10));

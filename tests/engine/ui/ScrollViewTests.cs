@@ -29,7 +29,7 @@ public class ScrollViewTests
     static void Release(float up) => Pointer.Release(Vector2.Transform(new(0, up), Engine.View.ToWindow));
 
     [Fact]
-    public void ADragMovesTheContentWithThePointerAndItFliesOn()
+    public void A_drag_moves_the_content_with_the_pointer_and_it_flies_on()
     {
         stage.Drag(new(0, -1), new(0, 1), release: false);
         Assert.InRange(Scrolled, 170, 200); // without the first part of the drag, which might have become a tap
@@ -51,7 +51,7 @@ public class ScrollViewTests
     [InlineData(0.06)]
     [InlineData(0.1)]
     [InlineData(0.16)]
-    public void ASlowComputerSendsTheSameFlickNearlyAsFar(double seconds)
+    public void A_slow_computer_sends_the_same_flick_nearly_as_far(double seconds)
     {
         stage.FrameSeconds = 0.1;
         List<float> flights = [];
@@ -77,7 +77,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void HoldingStillBeforeTheReleaseEndsTheFlight()
+    public void Holding_still_before_the_release_ends_the_flight()
     {
         stage.Drag(new(0, -1), new(0, 1), release: false);
         stage.Seconds(0.3);
@@ -88,7 +88,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void EdgesGiveAndPullBack()
+    public void Edges_give_and_pull_back()
     {
         stage.Drag(new(0, 1.5f), new(0, -1.5f), release: false);
         Assert.InRange(Scrolled, -150, -60); // the content follows by less than half of the way
@@ -115,7 +115,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void TheWheelStopsAtTheEdges()
+    public void The_wheel_stops_at_the_edges()
     {
         Pointer.Move(Engine.View.Window / 2);
         for (int i = 0; i < 3; i++) Pointer.Wheel(new(0, -1));
@@ -131,7 +131,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void ListenersHearOfEveryMoveOnceAFrame()
+    public void Listeners_hear_of_every_move_once_a_frame()
     {
         var heard = new List<Vector2>();
         list.Scrolled += heard.Add;
@@ -158,7 +158,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void RowsOutOfSightAreNotDrawn()
+    public void Rows_out_of_sight_are_not_drawn()
     {
         foreach (var row in content.Children) row.Add(new SceneObject("face", 50, 50) { new Counted() });
         list.Rate = new(0, 0.5f);
@@ -168,7 +168,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void ADragAcrossMovesTheSwiperAround()
+    public void A_drag_across_moves_the_swiper_around()
     {
         var pages = new SceneObject("pages", 1200, View);
         var swiper = new ScrollView(pages) { Horizontal = true, Vertical = false };
@@ -189,7 +189,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void AHiddenRowCanBeShownAndReachedByKey()
+    public void A_hidden_row_can_be_shown_and_reached_by_key()
     {
         list.Reveal(content.Children[10], atOnce: true);
         Assert.Equal(1100 - View + 12, Scrolled, 0.1f);
@@ -209,7 +209,7 @@ public class ScrollViewTests
 
     /// <summary>The list goes on below the bar. Its content ends high enough to be scrolled above the bar.</summary>
     [Fact]
-    public void TabReachesRowsThatABarCovers()
+    public void Tab_reaches_rows_that_a_bar_covers()
     {
         content.Height += 120;
         screen.Add(new SceneObject("bar", View, 120) { Offset = new(0, 60 - View / 2) });

@@ -19,7 +19,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void ChangesAreToldOnlyWhenTheValueDiffers()
+    public void Changes_are_told_only_when_the_value_differs()
     {
         var toggle = new Toggle { Changed = on => heard.Add(on) };
         Add("toggle", toggle);
@@ -32,7 +32,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void AListenerMayCorrectTheValue()
+    public void A_listener_may_correct_the_value()
     {
         var slider = new Slider(new SceneObject("handle", 20, 20)) { Max = 10 };
         Add("slider", slider);
@@ -46,7 +46,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void OneToggleOfAGroupIsOn()
+    public void One_toggle_of_a_group_is_on()
     {
         var group = Add("group", new ToggleGroup());
         Toggle[] tabs = [new(), new(), new()];
@@ -59,7 +59,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void ASliderFollowsThePointerAndTheKeys()
+    public void A_slider_follows_the_pointer_and_the_keys()
     {
         var handle = new SceneObject("handle", 20, 20);
         var slider = new Slider(handle) { Min = 1, Max = 5, IsWhole = true };
@@ -76,7 +76,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void ASliderInAListLeavesTheListItsDrags()
+    public void A_slider_in_a_list_leaves_the_list_its_drags()
     {
         var content = new SceneObject("content", 300, 2000) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
         var list = Add("list", new ScrollView(content));
@@ -96,7 +96,7 @@ public class ValueTests
     }
 
     [Fact]
-    public void ADropDownOffersItsOptions()
+    public void A_drop_down_offers_its_options()
     {
         var caption = new Label("", new());
         var list = new SceneObject("list", 200, 0) { new Column { FitHeight = true } };

@@ -28,7 +28,7 @@ public class NickNameTests : IDisposable
     bool Change(string name) => stage.Until(UserNickNameManager.ChangeNameAsync(name));
 
     [Fact]
-    public void TheOneChangeIsSpentOnlyOnAStoredName()
+    public void The_one_change_is_spent_only_on_a_stored_name()
     {
         Assert.True(UserNickNameManager.IsDefaultName());
         Assert.True(stage.Until(UserNickNameManager.SetNameAsync("Yui")));
@@ -46,7 +46,7 @@ public class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void WhoMissedANameHearsItLater()
+    public void Who_missed_a_name_hears_it_later()
     {
         unreachable.Add(Service.StarLeague);
         Assert.True(Change("Yuiko"));
@@ -56,7 +56,7 @@ public class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void WhoKeepsTheOfferedNameIsAskedAgainOnlyForATeam()
+    public void Who_keeps_the_offered_name_is_asked_again_only_for_a_team()
     {
         var first = UserNickNameManager.AskForName();
         stage.Seconds(1);
@@ -86,7 +86,7 @@ public class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void NobodyGetsPastTheFirstNameWithoutOne()
+    public void Nobody_gets_past_the_first_name_without_one()
     {
         unreachable.Add(Service.Team);
         var name = NameInputPopup.Open();
@@ -107,7 +107,7 @@ public class NickNameTests : IDisposable
     [InlineData(nameof(NameInputPopup))]
     [InlineData(nameof(ChangeNamePopup))]
     [InlineData(nameof(InputNamePopup))]
-    public void ThePlayerHearsWhichLettersANameTakes(string popup)
+    public void The_player_hears_which_letters_a_name_takes(string popup)
     {
         PopupManager.ShowAsync(popup).Forget();
         stage.Seconds(1);
@@ -123,7 +123,7 @@ public class NickNameTests : IDisposable
     [InlineData(nameof(NameInputPopup))]
     [InlineData(nameof(ChangeNamePopup))]
     [InlineData(nameof(InputNamePopup))]
-    public void ThePlayerIsToldThatALetterIsMissingUntilHeCorrectsTheName(string popup)
+    public void The_player_is_told_that_a_letter_is_missing_until_he_corrects_the_name(string popup)
     {
         PopupManager.ShowAsync(popup).Forget();
         stage.Seconds(1);
@@ -137,7 +137,7 @@ public class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void AChangeIsTypedTwiceAndSeenBeforeItCounts()
+    public void A_change_is_typed_twice_and_seen_before_it_counts()
     {
         var changed = ChangeNamePopup.Open();
         stage.Seconds(1);
@@ -151,7 +151,7 @@ public class NickNameTests : IDisposable
 
     /// <summary>The second click mustn't answer a question that the player hasn't seen, or take the keyboard from the field.</summary>
     [Fact]
-    public void WhoDoubleClicksIsStillAskedWhetherHeWantsHisOnlyChange()
+    public void Who_double_clicks_is_still_asked_whether_he_wants_his_only_change()
     {
         var changed = ChangeNamePopup.Open();
         stage.Seconds(1);
@@ -170,7 +170,7 @@ public class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void ATeamNameIsCheckedWhileItIsTyped()
+    public void A_team_name_is_checked_while_it_is_typed()
     {
         var name = InputNamePopup.Open(isForce: true);
         stage.Seconds(1);

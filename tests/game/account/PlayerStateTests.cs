@@ -4,7 +4,7 @@ public class PlayerStateTests
 {
     /// <summary>When the game forgets the last player's data, the preferences already hold the next player's.</summary>
     [Fact]
-    public void NothingIsLeftOfTheLastPlayer()
+    public void Nothing_is_left_of_the_last_player()
     {
         _ = new GameFlow(cleared: 3);
         var level = Root.Data.pack[2];

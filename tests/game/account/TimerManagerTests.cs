@@ -17,7 +17,7 @@ public class TimerManagerTests
     }
 
     [Fact]
-    public void ATimerEndsOnceAndAgainWhenItIsAddedAgain()
+    public void A_timer_ends_once_and_again_when_it_is_added_again()
     {
         List<DateTime> ends = [];
         TimerManager.AddListener(type, TimerEventType.TimerEnd, (_, end) => ends.Add(end));
@@ -42,7 +42,7 @@ public class TimerManagerTests
     }
 
     [Fact]
-    public void ACountdownHasAnIdOfItsOwn()
+    public void A_countdown_has_an_id_of_its_own()
     {
         List<string> heard = [];
         var label = new SceneObject("text").Add(new Label("", Tone.Paper.Letters(20)));
@@ -62,7 +62,7 @@ public class TimerManagerTests
     }
 
     [Fact]
-    public void ATimerThatEndsWhileTheGameIsClosedIsTold()
+    public void A_timer_that_ends_while_the_game_is_closed_is_told()
     {
         TimerManager.AddTimer(type, noon.AddHours(1));
         var nextRun = NewRun(noon.AddHours(2));
@@ -88,7 +88,7 @@ public class TimerManagerTests
     }
 
     [Fact]
-    public void AnotherStoreKeepsTheTimersFromThenOn()
+    public void Another_store_keeps_the_timers_from_then_on()
     {
         TimerManager.AddTimerSecond(type, 5);
         var store = new OtherStore();

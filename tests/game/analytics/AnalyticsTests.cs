@@ -37,7 +37,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void EverySenderHearsWhatIsMeantForItInItsOwnWords()
+    public void Every_sender_hears_what_is_meant_for_it_in_its_own_words()
     {
         Assert.True(AnalyticsHelper.LogEvent("Video", "Result1", 2.5f, null));
         Assert.True(AnalyticsHelper.LogEvent("Level Clear-1", ANALYTICS_TYPE.ALL, new Dictionary<string, object?> { ["my key"] = null }));
@@ -48,7 +48,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void AFailingSenderAndOtherThreadsCostNobodyAnEvent()
+    public void A_failing_sender_and_other_threads_cost_nobody_an_event()
     {
         Assert.True(AnalyticsHelper.LogEvent("broken"));
         var other = new Thread(() => AnalyticsHelper.LogEvent("far"));
@@ -62,11 +62,11 @@ public sealed class AnalyticsTests : IDisposable
     [Theory]
     [InlineData(152, "64 64 24")]
     [InlineData(128, "64 64 0")]
-    public void LongTextsGoInParts(int length, string parts) =>
+    public void Long_texts_go_in_parts(int length, string parts) =>
         Assert.Equal(parts, string.Join(' ', AnalyticsHelper.SplitStrByPartLen(new('x', length), 64).Select(part => part.Length)));
 
     [Fact]
-    public void NothingIsReportedBeforeThePlayerAgreesWhereThatIsTheLaw()
+    public void Nothing_is_reported_before_the_player_agrees_where_that_is_the_law()
     {
         App.Locale = "de-DE";
         Assert.False(AnalyticsHelper.LogEvent("early"));
@@ -79,11 +79,11 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("http://a.b/c?a=1&b=2", "http://a.b/c?a=1&b=3&c=4%205%26")]
     [InlineData("http://a.b/c?a=1&b", "http://a.b/c?b=3&c=4%205%26")] // a damaged query is dropped
     [InlineData("http://a.b/c", "http://a.b/c?b=3&c=4%205%26")]
-    public void AnAddressTakesMoreIntoItsQuery(string address, string more) =>
+    public void An_address_takes_more_into_its_query(string address, string more) =>
         Assert.Equal(more, AnalyticsUtils.AddDict2Uri(address, new Dictionary<string, string> { ["b"] = "3", ["c"] = "4 5&" }));
 
     [Fact]
-    public void WithoutAServiceTheLogTellsWhatIsKnownOfThePlayer()
+    public void Without_a_service_the_log_tells_what_is_known_of_the_player()
     {
         var (log, line) = (new AnalyticsMockSender(), "");
         void Hear(LogLevel level, string text, Exception? error) => line = text;
@@ -98,7 +98,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void ASenderGoesOnce()
+    public void A_sender_goes_once()
     {
         int count = AnalyticsHelper.SenderCount;
         Assert.True(AnalyticsHelper.RemoveSender(phone));

@@ -82,7 +82,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
     [InlineData(Classification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]
     [InlineData(Classification.INTERSTITIAL, "success", "interstitial|success|||||success|30.00")]
     [InlineData(null, "close", "chance|fail|lack_of_coin|shop||34.50||")]
-    public void AnOfferTellsWhatBecameOfIt(Classification? way, string end, string record)
+    public void An_offer_tells_what_became_of_it(Classification? way, string end, string record)
     {
         var offer = new ChanceInfoLogger("shop", How.LACK_OF_COIN);
         stage.Seconds(2.5);

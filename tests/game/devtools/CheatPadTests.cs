@@ -31,7 +31,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void PlayersNeverSeeIt()
+    public void Players_never_see_it()
     {
         var stage = Begin(isDeveloper: false);
         stage.Press(Key.Semicolon);
@@ -48,7 +48,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void HoldingTheRightButtonOpensItOnce()
+    public void Holding_the_right_button_opens_it_once()
     {
         var stage = Begin(isDeveloper: true);
         Clock.Scale = 0.01f;
@@ -67,7 +67,7 @@ public sealed class CheatPadTests : IDisposable
     [InlineData(3, 0.45, false)]
     [InlineData(3, 0.6, true)]
     [InlineData(4, 0.6, true)]
-    public void SoDoThreeFingers(int fingers, double seconds, bool isOpen)
+    public void So_do_three_fingers(int fingers, double seconds, bool isOpen)
     {
         var stage = Begin(isDeveloper: true);
         Pointer.Fingers = fingers;
@@ -76,7 +76,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void AScreenCanBringItsOwnPad()
+    public void A_screen_can_bring_its_own_pad()
     {
         var stage = Begin(isDeveloper: true);
         CheatPadManager.ActivateGestureDetector(false);
@@ -95,7 +95,7 @@ public sealed class CheatPadTests : IDisposable
     [Theory]
     [InlineData(true, nameof(ResultPopup))]
     [InlineData(false, nameof(RevivalPopup))]
-    public void AResultCanBeLeftThroughThePad(bool isClear, string popup)
+    public void A_result_can_be_left_through_the_pad(bool isClear, string popup)
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -120,7 +120,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void ABeginningAnewLeavesNothingOfTheOldScreens()
+    public void A_beginning_anew_leaves_nothing_of_the_old_screens()
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -142,7 +142,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverTypesASemicolonGoesOnTyping()
+    public void Whoever_types_a_semicolon_goes_on_typing()
     {
         var stage = Begin(isDeveloper: true);
         var chat = Canvas.Screen("chat", 1);
@@ -156,7 +156,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void WhatScreensOfferIsThereWheneverThePadComes()
+    public void What_screens_offer_is_there_whenever_the_pad_comes()
     {
         var stage = Begin(isDeveloper: false);
         int count = 0;
@@ -200,7 +200,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void AScreenMayMarkWhatItOffers()
+    public void A_screen_may_mark_what_it_offers()
     {
         var stage = Begin(isDeveloper: true);
         var marked = new Marked();
@@ -219,7 +219,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void TheWordsBeforeAnAccountsEndCanBeReadInOtherLanguages()
+    public void The_words_before_an_accounts_end_can_be_read_in_other_languages()
     {
         var stage = Begin(isDeveloper: true);
         CheatPadManager.OpenCheatPad();
@@ -236,7 +236,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void ADeveloperIsAnywhereAndBackAgain()
+    public void A_developer_is_anywhere_and_back_again()
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -276,7 +276,7 @@ public sealed class CheatPadTests : IDisposable
 
     /// <summary>The clock mustn't go to the year 1, for which no holiday can be computed.</summary>
     [Fact]
-    public void WhatIsntOnHasNoEndToTravelTo()
+    public void What_isnt_on_has_no_end_to_travel_to()
     {
         _ = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -291,7 +291,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void EveryHolidayIsATapAway()
+    public void Every_holiday_is_a_tap_away()
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);

@@ -35,7 +35,7 @@ public sealed class ConsoleLogTests : IDisposable
     [InlineData(3, 9, "eeee", "e2 e1 e0")]
     [InlineData(0, 9, "ab", "")]
     [InlineData(-1, 9, "ab", "b1 a0")]
-    public void ErrorsAreKeptLonger(int most, int spared, string lines, string kept)
+    public void Errors_are_kept_longer(int most, int spared, string lines, string kept)
     {
         ConsoleLogger.SetMaxErrorCount(spared);
         ConsoleLogger.SetMaxCount(most);
@@ -44,7 +44,7 @@ public sealed class ConsoleLogTests : IDisposable
     }
 
     [Fact]
-    public void OnlyDevelopersRecordAndAllThreadsMayWrite()
+    public void Only_developers_record_and_all_threads_may_write()
     {
         ConsoleLogger.Activate();
         Log.Warning("nobody records");
@@ -62,7 +62,7 @@ public sealed class ConsoleLogTests : IDisposable
     }
 
     [Fact]
-    public void ItIsReadInPagesAndSearched()
+    public void It_is_read_in_pages_and_searched()
     {
         Write(new string('a', 248) + "ee");
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -86,7 +86,7 @@ public sealed class ConsoleLogTests : IDisposable
     }
 
     [Fact]
-    public void OrAllOfItInOneList()
+    public void Or_all_of_it_in_one_list()
     {
         Write(new string('a', 250));
         Profile.SetUserLv(Profile.DeveloperBit);

@@ -29,7 +29,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void AValueIsChangedWhileItsWritten()
+    public void A_value_is_changed_while_its_written()
     {
         kite.Position = new(1.23456f, 2);
         stage.Frames();
@@ -47,7 +47,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void ASliderAndItsFieldSayTheSame()
+    public void A_slider_and_its_field_say_the_same()
     {
         var slider = Panel.Find("slider")!.All<Slider>().Single();
         var field = Panel.Find("slider")!.All<InputField>().Single();
@@ -61,7 +61,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void GroupsShareTheirWidth()
+    public void Groups_share_their_width()
     {
         bool isWrong = false;
         List<string> asserted = [];
@@ -95,7 +95,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void AnyObjectCanBeInspected()
+    public void Any_object_can_be_inspected()
     {
         var record = new SaveData.Record { currentLevelIndex = 4 };
         ObjectInspector.Open(record);
@@ -117,7 +117,7 @@ public sealed class InspectorTests : IDisposable
 
     /// <summary>A combination of two flags has no name of its own.</summary>
     [Fact]
-    public void FlagsStayUntilOthersAreChosen()
+    public void Flags_stay_until_others_are_chosen()
     {
         var scheduler = new Scheduler();
         ObjectInspector.Open(scheduler);
@@ -129,7 +129,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void ItsEdgeCanBePulledOnBothSides()
+    public void Its_edge_can_be_pulled_on_both_sides()
     {
         var panel = Panel.Find("panel")!;
         float width = panel.Width, unit = Canvas.PerUnit * PadLook.Width / Canvas.Width;
@@ -149,7 +149,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void AltOpensItWhenItsHeld()
+    public void Alt_opens_it_when_its_held()
     {
         stage.Tap(Panel.Find("ic_close")!);
         stage.Seconds(0.5);
@@ -163,7 +163,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void AQuestionWaitsForItsAnswer()
+    public void A_question_waits_for_its_answer()
     {
         var answer = MobileConfirmPopup.ShowAlert("Email Result", "Go on?", "YES", "NO");
         stage.Frames();
@@ -177,7 +177,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void ATapCanBeAnyMouseButton()
+    public void A_tap_can_be_any_mouse_button()
     {
         MobileInput.SwitchMouseButton(PointerButton.Secondary);
         Pointer.Press(default);
@@ -192,7 +192,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsGoneLeadsBackToTheScene()
+    public void What_is_gone_leads_back_to_the_scene()
     {
         kite.Destroy();
         stage.Frames(2);

@@ -22,7 +22,7 @@ public sealed class LevelMailTests : IDisposable
     [Theory]
     [InlineData("MASTER", "1.txt", "main@12.txt")]
     [InlineData("B", "main.B@7.txt")]
-    public void TheLevelFilesOfASetAreAttachedUnderTheirPaths(string author, params string[] files)
+    public void The_level_files_of_a_set_are_attached_under_their_paths(string author, params string[] files)
     {
         using var mail = LevelMail.Write(settings.Receiver, folder, author).Write(settings.Account);
         Assert.Equal(files, mail.Attachments.Select(part => part.ContentDisposition?.FileName));
@@ -30,7 +30,7 @@ public sealed class LevelMailTests : IDisposable
     }
 
     [Fact]
-    public void AnybodyCanGetAnyMail()
+    public void Anybody_can_get_any_mail()
     {
         string note = Path.Combine(folder, "main", "notes.md");
         using var mail = new Mail("tester@zephra.example", "Try this", "<b>Now</b>", IsHtml: true, "", note, "gone.txt")
@@ -40,7 +40,7 @@ public sealed class LevelMailTests : IDisposable
     }
 
     [Fact]
-    public async Task ThePasswordNeverTravelsInTheClear()
+    public async Task The_password_never_travels_in_the_clear()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();

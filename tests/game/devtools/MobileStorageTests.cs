@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 public class MobileStorageTests
 {
     [Fact]
-    public void ALevelIsWrittenFoundMovedAndDeleted()
+    public void A_level_is_written_found_moved_and_deleted()
     {
         Assert.Equal(Path.Join(Folders.Data, "Data", "MASTER", "000_NORMAL", "000_NORMAL", "12.txt"), MobileStorage.MakeFilePath(12));
         string easter = MobileStorage.PACKAGES[1];
@@ -19,7 +19,7 @@ public class MobileStorageTests
     }
 
     [Fact]
-    public void ShortPathsBeginAtTheProgramsData()
+    public void Short_paths_begin_at_the_programs_data()
     {
         MobileDirectory.CreateDirectory("a/b/c");
         using (var text = MobileFile.CreateText("a/b/c/d")) text.Write("e");
@@ -29,7 +29,7 @@ public class MobileStorageTests
     }
 
     [Fact]
-    public void ATreeIsCopiedAndReplacesWhatWasThere()
+    public void A_tree_is_copied_and_replaces_what_was_there()
     {
         string source = Directory.CreateTempSubdirectory("zephra-copy-").FullName, copy = Path.Join(source, "..", $"{Guid.NewGuid():N}");
         try

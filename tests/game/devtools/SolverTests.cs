@@ -14,11 +14,11 @@ public sealed class SolverTests : IDisposable
     [InlineData("9-3", "")]
     [InlineData("0,10,8-99", "8 9")]
     [InlineData("", "")]
-    public void ALevelListIsReadGenerously(string text, string levels) =>
+    public void A_level_list_is_read_generously(string text, string levels) =>
         Assert.Equal(levels, string.Join(' ', new SolverSetting("", text).CreateLevels(9)));
 
     [Fact]
-    public void RowsOfOtherGamesFitTheirHeader()
+    public void Rows_of_other_games_fit_their_header()
     {
         var result = new Match3SolverResult(12, Match3GameEndReason.TIME_BOMB)
         {
@@ -32,7 +32,7 @@ public sealed class SolverTests : IDisposable
     }
 
     [Fact]
-    public void ItPlaysTheListAtOneSpeedAndLeavesThePlayerAsHeWas()
+    public void It_plays_the_list_at_one_speed_and_leaves_the_player_as_he_was()
     {
         var flow = new GameFlow(cleared: 3);
         SolverManager.StartSolver(new("", "1"));
@@ -53,7 +53,7 @@ public sealed class SolverTests : IDisposable
     }
 
     [Fact]
-    public void ALevelThatPlaysItselfPaysNobody()
+    public void A_level_that_plays_itself_pays_nobody()
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -66,7 +66,7 @@ public sealed class SolverTests : IDisposable
     }
 
     [Fact]
-    public void LossesRepeatALevelAndStopEndsTheRun()
+    public void Losses_repeat_a_level_and_stop_ends_the_run()
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);

@@ -4,7 +4,7 @@ namespace Zephra.Game.Tests;
 public class GoldenCupLevelTests
 {
     [Fact]
-    public void ListsAreShuffledTheSameWayEverywhere()
+    public void Lists_are_shuffled_the_same_way_everywhere()
     {
         int[] list = [.. Enumerable.Range(1, 10)];
         GoldenCupLevelData.Shuffle(list, 0);
@@ -17,7 +17,7 @@ public class GoldenCupLevelTests
     }
 
     [Fact]
-    public void LevelsOfEachDifficultyTakeTurns()
+    public void Levels_of_each_difficulty_take_turns()
     {
         LevelDifficultyindex[] levels = [new(1, 1), new(2, 1), new(3, 2), new(4, 2), new(5, 3), new(6, 1), new(7, 0)];
         int[] list = GoldenCupLevelData.GenerateLevelList(1, [1, 2, 1, 3], levels);
@@ -30,7 +30,7 @@ public class GoldenCupLevelTests
     [InlineData("""{"Seed":1321925632,"Part":0,"Levels":[2,4,6,5]}""")]
     [InlineData("soon")]
     [InlineData("")]
-    public void AListThatDoesNotFitIsMadeAnew(string stored)
+    public void A_list_that_does_not_fit_is_made_anew(string stored)
     {
         Preferences.DeleteAll();
         const int seed = 1321925632;

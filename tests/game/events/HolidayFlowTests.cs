@@ -32,7 +32,7 @@ public class HolidayFlowTests
     }
 
     [Fact]
-    public void EveryFifthLevelBringsItsPrizeOnceHoweverThePlayerLeaves()
+    public void Every_fifth_level_brings_its_reward_once_however_the_player_leaves()
     {
         Enter(cleared: 4);
         int coins = Wallet.GetItemCount("coin");
@@ -55,7 +55,7 @@ public class HolidayFlowTests
     }
 
     [Fact]
-    public void WhoTurnsAwayFromAResultIsInTheLobbyAgain()
+    public void Who_turns_away_from_a_result_is_in_the_lobby_again()
     {
         Enter(cleared: 0);
         Play(1);
@@ -65,7 +65,7 @@ public class HolidayFlowTests
     }
 
     [Fact]
-    public void AnInvitationThatWasOpenAllNightLeadsToNoOtherEvent()
+    public void An_invitation_that_was_open_all_night_leads_to_no_other_event()
     {
         HolidayTests.SetTime("2027-08-25 23:00:00");
         EventManager.Invite().Forget();
@@ -78,7 +78,7 @@ public class HolidayFlowTests
     }
 
     [Fact]
-    public void TheLastLevelCompletesTheEvent()
+    public void The_last_level_completes_the_event()
     {
         Enter(cleared: 14);
         Play(15);

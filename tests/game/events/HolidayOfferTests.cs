@@ -15,7 +15,7 @@ public class HolidayOfferTests
     [InlineData("2027-12-20", "2027-12-15 23:59:59", EventManager.Bundle2ID)]
     [InlineData("2027-12-20", "2027-12-16", EventManager.Bundle1ID)]
     [InlineData("2028-01-02", "2027-12-15", EventManager.Bundle2ID)]
-    public void WhoHasBoughtNothingSinceTheLastEventGetsTheLargeBundle(string day, string lastPurchase, string bundle)
+    public void Who_has_bought_nothing_since_the_last_event_gets_the_large_bundle(string day, string lastPurchase, string bundle)
     {
         HolidayTests.SetTime(day);
         EventManager.Init();
@@ -26,7 +26,7 @@ public class HolidayOfferTests
     }
 
     [Fact]
-    public void TheOfferComesOnceADayAndMoreOftenInTheLastWeek()
+    public void The_offer_comes_once_a_day_and_more_often_in_the_last_week()
     {
         (string Time, bool IsDue)[] times =
         [
@@ -44,7 +44,7 @@ public class HolidayOfferTests
 
     /// <summary>The player tries to buy the offer in its popup and on the event's page.</summary>
     [Fact]
-    public void ItIsSoldOnceAndNotAfterTheEvent()
+    public void It_is_sold_once_and_not_after_the_event()
     {
         HolidayTests.SetTime("2027-02-14 23:59:50");
         EventManager.Init();

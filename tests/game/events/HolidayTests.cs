@@ -28,7 +28,7 @@ public class HolidayTests
     [InlineData("2027-12-16 00:00:00", EVENT_TYPE.CHRISTMAS)]
     [InlineData("2028-01-02 23:59:59", EVENT_TYPE.CHRISTMAS)]
     [InlineData("2028-01-03 00:00:00", EVENT_TYPE.NONE)]
-    public void AnEventRunsFromItsFirstMidnightToItsLast(string time, EVENT_TYPE type)
+    public void An_event_runs_from_its_first_midnight_to_its_last(string time, EVENT_TYPE type)
     {
         SetTime(time);
         Assert.Equal(type, EventManager.GetEventType());
@@ -39,7 +39,7 @@ public class HolidayTests
     [InlineData("2027-12-20", "2028-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
     [InlineData("2028-01-01", "2028-01-02", "12/16/2027, 12/24/2027, 01/02/2028")]
     [InlineData("2028-01-03", "2028-01-02", "12/16/2028, 12/24/2028, 01/02/2029")]
-    public void ChristmasTakesTheNewYearAlong(string day, string end, string reminders)
+    public void Christmas_takes_the_new_year_along(string day, string end, string reminders)
     {
         SetTime(day);
         Assert.Equal(DateTime.Parse(end).AddDays(1).AddSeconds(-1), EventManager.GetEndDate(EVENT_TYPE.CHRISTMAS));
@@ -49,7 +49,7 @@ public class HolidayTests
 
     /// <summary>An event's number differs from that of its mode.</summary>
     [Fact]
-    public void EveryEventHasItsOwnMode()
+    public void Every_event_has_its_own_mode()
     {
         foreach (var info in EventManager.EventInfos)
         {
@@ -59,7 +59,7 @@ public class HolidayTests
     }
 
     [Fact]
-    public void ChristmasEndsInJanuaryAndItsRecordsLastUntilTheNextFirstEvent()
+    public void Christmas_ends_in_January_and_its_records_last_until_the_next_first_event()
     {
         Root.Data.gameData.record.currentLevelIndex = 30;
         SetTime("2027-12-31 23:00:00");
@@ -83,7 +83,7 @@ public class HolidayTests
     }
 
     [Fact]
-    public void TheLastPrizeBringsTheEventsBall()
+    public void The_last_reward_brings_the_events_ball()
     {
         SetTime("2027-02-10 12:00:00");
         EventManager.Init();
@@ -99,7 +99,7 @@ public class HolidayTests
     }
 
     [Fact]
-    public void PlayersAreRemindedOfWhatIsStillToCome()
+    public void Players_are_reminded_of_what_is_still_to_come()
     {
         SetTime("2027-12-20 12:00:00");
         LocalPush.Initialize();

@@ -23,7 +23,7 @@ public class MedalRushTests
     [InlineData(64, "2027-03-01 20:00:00", false)]
     [InlineData(65, "2027-03-01 18:59:00", false)]
     [InlineData(65, "2027-03-01 19:01:00", true)]
-    public void TheFirstRushBeginsInTheEvening(int levelIndex, string time, bool isOpen)
+    public void The_first_rush_begins_in_the_evening(int levelIndex, string time, bool isOpen)
     {
         Begin(levelIndex, time);
         MedalRushManager.StartEvent();
@@ -34,7 +34,7 @@ public class MedalRushTests
 
     /// <summary>A level that is cleared after the end of a rush counts for the next rush.</summary>
     [Fact]
-    public void OneRushFollowsTheOther()
+    public void One_rush_follows_the_other()
     {
         Begin(65, "2027-03-01 20:00:00");
         Clear("2027-03-01 20:00:00", levels: 4);
@@ -55,7 +55,7 @@ public class MedalRushTests
 
     /// <summary>A cleared level shows its medal. If the program ends during a level, the streak ends.</summary>
     [Fact]
-    public void AClearShowsItsMedalAndAnUnfinishedLevelEndsTheStreak()
+    public void A_clear_shows_its_medal_and_an_unfinished_level_ends_the_streak()
     {
         var flow = new GameFlow(cleared: 66);
         HolidayTests.SetTime("2027-03-01 20:00:00");

@@ -7,7 +7,7 @@ public class SurveyTests
     [InlineData("btnClaim")]
     [InlineData("btnClose")]
     [InlineData(null)]
-    public void WhoeverAnswersIsThanked(string? button)
+    public void Whoever_answers_is_thanked(string? button)
     {
         var flow = new GameFlow(cleared: 3);
         int coins = Wallet.GetItemCount("coin");

@@ -28,7 +28,7 @@ public class TwoYearsTests
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(100)]
-    public void EverythingComesAndGoesInItsTime(int interval)
+    public void Everything_comes_and_goes_in_its_time(int interval)
     {
         flow.Stage.Seconds(1); // the lobby's own queue is done after a second
         MainPage.IsVisitedPlayPage = true; // the lobby then shows offers, too

@@ -48,7 +48,7 @@ public class WeekendTests
 
     /// <summary>Plays from the lobby to the last chest.</summary>
     [Fact]
-    public void AWholeAdventureBringsBothChestsOnce()
+    public void A_whole_adventure_brings_both_chests_once()
     {
         int coins = Wallet.GetItemCount("coin"), hammers = Wallet.GetItemCount("hammer");
         PageManager.Change(nameof(AdventureEventPage), GAME_MODE.NORMAL);
@@ -75,7 +75,7 @@ public class WeekendTests
 
     /// <summary>The player opens the sale while the cub on the event's board still walks to the next wall.</summary>
     [Fact]
-    public void WhoLooksAtTheSaleMeanwhileIsntSentIntoTheNextLevel()
+    public void Who_looks_at_the_sale_meanwhile_isnt_sent_into_the_next_level()
     {
         CustomAdventureManager.Acknowledge(); // the player has seen the board before
         EnterLevel();
@@ -91,7 +91,7 @@ public class WeekendTests
 
     /// <summary>The cub on the event's board walks on, but the next level isn't offered in the lobby.</summary>
     [Fact]
-    public void WhoIsSignedInMeanwhileFindsNothingOfTheBoardInTheLobby()
+    public void Who_is_signed_in_meanwhile_finds_nothing_of_the_board_in_the_lobby()
     {
         PageManager.Change(nameof(AdventureEventPage));
         flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
@@ -106,7 +106,7 @@ public class WeekendTests
 
     /// <summary>The board's animation doesn't depend on other threads, however busy they are.</summary>
     [Fact]
-    public void TheBoardWaitsForNoOtherThread()
+    public void The_board_waits_for_no_other_thread()
     {
         Clear(3);
         var end = new ManualResetEventSlim();
@@ -126,7 +126,7 @@ public class WeekendTests
     [InlineData(Moment.LostForGood, 0, 0, false)]
     [InlineData(Moment.Won, 2, 3, false)]
     [InlineData(Moment.Cleared, 3, 3, false)]
-    public void LeavingCostsWhatThePlayerWasTold(Moment moment, int killed, int quit, bool isAsked)
+    public void Leaving_costs_what_the_player_was_told(Moment moment, int killed, int quit, bool isAsked)
     {
         Clear(2);
         EnterLevel();
@@ -158,7 +158,7 @@ public class WeekendTests
     }
 
     [Fact]
-    public void WhoBeginsALevelAnewBeginsTheStageAnew()
+    public void Who_begins_a_level_anew_begins_the_stage_anew()
     {
         var first = CustomAdventureManager.Level;
         Clear(2);
@@ -174,7 +174,7 @@ public class WeekendTests
     }
 
     [Fact]
-    public void AnAdventureThatBeginsAnewShowsItsFirstStageAgain()
+    public void An_adventure_that_begins_anew_shows_its_first_stage_again()
     {
         Clear(2);
         CustomAdventureManager.Init();
@@ -186,7 +186,7 @@ public class WeekendTests
     }
 
     [Fact]
-    public void MondayEndsTheAdventureButNoChestIsLost()
+    public void Monday_ends_the_adventure_but_no_chest_is_lost()
     {
         int coins = Wallet.GetItemCount("coin"), level = CustomAdventureManager.Level.index;
         Clear(3);
@@ -211,7 +211,7 @@ public class WeekendTests
 
     /// <summary>The player gets another invitation when there's an adventure again.</summary>
     [Fact]
-    public void WhoAcceptsAnInvitationOnMondayHasntEnteredTheNextAdventure()
+    public void Who_accepts_an_invitation_on_Monday_hasnt_entered_the_next_adventure()
     {
         HolidayTests.SetTime("2027-03-14 23:00:00");
         CustomAdventureManager.Instance.CheckDate();
@@ -227,7 +227,7 @@ public class WeekendTests
 
     /// <summary>If the player has got a reward of this weekend or this day, he can't get it again on his other computer.</summary>
     [Fact]
-    public void OnAnotherComputerThePlayerGoesOnWhereHeWas()
+    public void On_another_computer_the_player_goes_on_where_he_was()
     {
         Clear(3);
         Assert.True(CustomAdventureManager.OpenChest());
@@ -257,7 +257,7 @@ public class WeekendTests
     }
 
     [Fact]
-    public void NoLevelComesTwiceAtTheSamePlaceInHalfAYear()
+    public void No_level_comes_twice_at_the_same_place_in_half_a_year()
     {
         var monday = DateTime.Parse(Monday);
         HashSet<int> levels = [CustomAdventureManager.Level.index];

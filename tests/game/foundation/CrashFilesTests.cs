@@ -7,7 +7,7 @@ public sealed class CrashFilesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void AReportTellsWhatLedToItAndComesOnce()
+    public void A_report_tells_what_led_to_it_and_comes_once()
     {
         var files = new CrashFiles(folder);
         files.SetUserId("me");
@@ -26,7 +26,7 @@ public sealed class CrashFilesTests : IDisposable
     }
 
     [Fact]
-    public void WhatFailsInEveryFrameHidesNothingElse()
+    public void What_fails_in_every_frame_hides_nothing_else()
     {
         var stage = new Stage();
         CrashlyticsInitializer.Reporter = new CrashFiles(folder);
@@ -44,7 +44,7 @@ public sealed class CrashFilesTests : IDisposable
     }
 
     [Fact]
-    public void ReportsNeverPileUpAndTheLastOneIsNeverMissing()
+    public void Reports_never_pile_up_and_the_last_one_is_never_missing()
     {
         for (int run = 0; run < 3; run++)
         {

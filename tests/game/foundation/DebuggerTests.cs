@@ -26,7 +26,7 @@ public sealed class DebuggerTests : IDisposable
     void Listen(LogLevel level, string text) => sent.Add((level, text));
 
     [Fact]
-    public void LinesSayWhereTheyComeFromAndReachTheListenerAtAnyLevel()
+    public void Lines_say_where_they_come_from_and_reach_the_listener_at_any_level()
     {
         Loop.Frame(0.02);
         Debugger.Verbose("quiet");
@@ -39,13 +39,13 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void OnlyAFailedAssertionLeavesATraceWithTheWayToIt()
+    public void Only_a_failed_assertion_leaves_a_trace_with_the_way_to_it()
     {
         Debugger.Assert(true, "fine");
         Debugger.Assert(false, "pool is empty");
         Assert.Equal([LogLevel.Error, LogLevel.Assert], sent.Select(line => line.Level));
         Assert.All(sent, line => Assert.StartsWith("[ASSERT]_pool_is_empty\n", line.Text));
-        Assert.Contains(nameof(OnlyAFailedAssertionLeavesATraceWithTheWayToIt), sent[1].Text);
+        Assert.Contains(nameof(Only_a_failed_assertion_leaves_a_trace_with_the_way_to_it), sent[1].Text);
     }
 
     sealed class Nowhere : IDebuggerWriter
@@ -55,7 +55,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void AFailedAssertionIsSentWhoeverWritesTheLog()
+    public void A_failed_assertion_is_sent_whoever_writes_the_log()
     {
         Debugger.DebuggerWriter = new Nowhere();
         Debugger.Assert(false, "fault");
@@ -66,7 +66,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void AnExceptionInTheEngineCountsAsAnAssertion()
+    public void An_exception_in_the_engine_counts_as_an_assertion()
     {
         Log.Error("A hook failed", new InvalidOperationException("because"));
         Assert.Equal(LogLevel.Assert, Assert.Single(sent).Level);
@@ -74,7 +74,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public async Task SoDoesOneInWhatIsTried()
+    public async Task So_does_one_in_what_is_tried()
     {
         Assert.False(Guard.Try(() => int.Parse("seven")));
         Assert.False(await Guard.Try(async () => throw new TimeoutException(), "The way home"));
@@ -84,7 +84,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsSentWithoutConsent()
+    public void Nothing_is_sent_without_consent()
     {
         Debugger.DebuggerInitializer = new Policy(true);
         Debugger.Error("secret");
@@ -94,13 +94,13 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void TheWayToALineIsWrittenOnDemand()
+    public void The_way_to_a_line_is_written_on_demand()
     {
         Debugger.SetStackTraceLogType(LogLevel.Warning, StackTraceLogType.ScriptOnly);
         Debugger.Warning("strange");
         Debugger.Info("as ever");
         Debugger.SetStackTraceLogType(LogLevel.Warning, StackTraceLogType.None);
-        Assert.StartsWith($"M|0|strange\n   at {typeof(DebuggerTests)}.{nameof(TheWayToALineIsWrittenOnDemand)}", sent[0].Text);
+        Assert.StartsWith($"M|0|strange\n   at {typeof(DebuggerTests)}.{nameof(The_way_to_a_line_is_written_on_demand)}", sent[0].Text);
         Assert.DoesNotContain("System.", sent[0].Text);
         Assert.Equal("M|0|as ever", sent[1].Text);
     }
@@ -116,7 +116,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void TheCrashReporterLearnsWhoReportsOnlyWithConsent()
+    public void The_crash_reporter_learns_who_reports_only_with_consent()
     {
         var reporter = new Reporter();
         CrashlyticsInitializer.Reporter = reporter;
@@ -132,7 +132,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void AListenerThatLogsOrFailsIsNotCalledAgainForIt()
+    public void A_listener_that_logs_or_fails_is_not_called_again_for_it()
     {
         void Fail(LogLevel level, string text)
         {
@@ -146,7 +146,7 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void OnlyAllowedCategoriesAreWritten()
+    public void Only_allowed_categories_are_written()
     {
         Debugger.LogWithCategory("race", LogLevel.Error, "unasked");
         Debugger.allowedCategories.Add("race");

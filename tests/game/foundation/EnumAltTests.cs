@@ -5,7 +5,7 @@ public class EnumAltTests
     sealed class Tab(int val, string name) : EnumAlt<Tab>(val, name);
 
     [Fact]
-    public void TheNumberAloneDecidesWhatIsEqual()
+    public void The_number_alone_decides_what_is_equal()
     {
         Tab home = new(2, "Home"), other = new(2, "Other"), shop = new(3, "Shop");
         Assert.True(home == other && home != shop && home == 2);

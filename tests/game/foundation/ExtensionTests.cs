@@ -11,13 +11,13 @@ public class ExtensionTests
     [InlineData(",2-4,,x-1,4-2", new[] { 2, 3, 4 })]
     [InlineData("7-,-1", new[] { 7, 8, 9, -1 })]
     [InlineData("-", new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9 })]
-    public void AQueryNamesNumbers(string query, int[] numbers) => Assert.Equal(numbers, query.QueryToIndices(0, 9));
+    public void A_query_names_numbers(string query, int[] numbers) => Assert.Equal(numbers, query.QueryToIndices(0, 9));
 
     [Fact]
-    public void AQueryMayNameAllNumbersThereAre() => Assert.Equal([0, 1], "0-2147483647".QueryToIndices(0, 9).Take(2));
+    public void A_query_may_name_all_numbers_there_are() => Assert.Equal([0, 1], "0-2147483647".QueryToIndices(0, 9).Take(2));
 
     [Fact]
-    public void NeighboursGoRoundOrEnd()
+    public void Neighbours_go_round_or_end()
     {
         int[] list = [1, 2, 3];
         Assert.Equal((1, 3, 0, 2), (list.NextOrFirst(3), list.PrevOrLast(1), list.NextOrDefault(3), list.PrevOf(3)));
@@ -27,7 +27,7 @@ public class ExtensionTests
     }
 
     [Fact]
-    public void SequencesRepeatAsLongAsTheyMay()
+    public void Sequences_repeat_as_long_as_they_may()
     {
         int asked = 0;
         Assert.Equal([1, 2, 1, 2, 1], new[] { 1, 2 }.RepeatUntil(() => ++asked > 5));
@@ -36,7 +36,7 @@ public class ExtensionTests
     }
 
     [Fact]
-    public void RowsOfATableKeepQuotedCommasAndEmptyFields()
+    public void Rows_of_a_table_keep_quoted_commas_and_empty_fields()
     {
         using var reader = new CsvFileReader(new MemoryStream(Encoding.UTF8.GetBytes("""
             a,"b, ""c"" d" dropped,e
@@ -50,7 +50,7 @@ public class ExtensionTests
     }
 
     [Fact]
-    public void ACloneDrawsWhatTheOriginalWill()
+    public void A_clone_draws_what_the_original_will()
     {
         var dice = new ClonableRandom(7);
         for (int i = 0; i < 5; i++) dice.Next();

@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 public class PoolRecorderTests
 {
     [Fact]
-    public void TheProfileNamesTheMostThatWereThereAtATime()
+    public void The_profile_names_the_most_that_were_there_at_a_time()
     {
         Clock.SetManual(new(2026, 5, 4));
         var recorder = new PoolRecorder();
@@ -20,7 +20,7 @@ public class PoolRecorderTests
     }
 
     [Fact]
-    public void TheSimpleOneKnowsOnlyHowManyWereInUse()
+    public void The_simple_one_knows_only_how_many_were_in_use()
     {
         Clock.SetManual(new(2026, 5, 5));
         var recorder = new PoolSimpleRecorder();

@@ -11,7 +11,7 @@ public class PoolTests
     static void Frame() => Loop.Frame(0.02);
 
     [Fact]
-    public void AnAbandonedItemIsFreeOnceTheFrameHasRun()
+    public void An_abandoned_item_is_free_once_the_frame_has_run()
     {
         var first = Pool.GetItem("Ball");
         Pool.Abandon(first);
@@ -23,7 +23,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void AnItemAbandonedImmediatelyIsFreeAtOnceAndStaysWithItsNextUser()
+    public void An_item_abandoned_immediately_is_free_at_once_and_stays_with_its_next_user()
     {
         var ball = Pool.GetItem("Ball");
         Pool.Abandon(ball);
@@ -37,7 +37,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void ItemsThatWentWithTheirSceneAreReplaced()
+    public void Items_that_went_with_their_scene_are_replaced()
     {
         var lost = Pool.GetItem("Ball");
         Pool.WarmUpItem("Ball", 3);
@@ -49,7 +49,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void AFreeItemThatSomebodySwitchedOnIsLeftToHim()
+    public void A_free_item_that_somebody_switched_on_is_left_to_him()
     {
         var ball = Pool.GetItem("Ball");
         Pool.AbandonImmediate(ball);
@@ -59,7 +59,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void WarmingUpFillsUpToACountAndByRecordAddsToIt()
+    public void Warming_up_fills_up_to_a_count_and_by_record_adds_to_it()
     {
         Pool.GetItem("Ball");
         Pool.WarmUpItem("Ball", 5);
@@ -71,7 +71,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void AnUnknownNameIsRefusedAndHarmsNothing()
+    public void An_unknown_name_is_refused_and_harms_nothing()
     {
         Assert.Throws<ArgumentException>(() => Pool.GetItem("Bal"));
         Assert.False(Pool.Contains("Bal"));
@@ -90,7 +90,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void WhoeverListensHearsWhatComesAndGoes()
+    public void Whoever_listens_hears_what_comes_and_goes()
     {
         var (subjects, listener) = (Pool.Instance.SubjectManager, new Listener());
         subjects.SubscribeSubjects(listener);
@@ -107,7 +107,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void ARecordMayBeginInTheMiddle()
+    public void A_record_may_begin_in_the_middle()
     {
         Clock.SetManual(new(2026, 5, 6));
         Pool.WarmUpItem("Ball", 3);
@@ -121,7 +121,7 @@ public class PoolTests
     }
 
     [Fact]
-    public void ARecyclerHandsOutNothingThatIsGone()
+    public void A_recycler_hands_out_nothing_that_is_gone()
     {
         var recycler = new ObjectRecycler(static () => new SceneObject("spark"), 2);
         var first = recycler.TakeNextFree();

@@ -9,7 +9,7 @@ public class PreferenceTests
     }
 
     [Fact]
-    public void ARecorderKeepsAnyTypeAndAnswersTheDefaultForWhatItCannotRead()
+    public void A_recorder_keeps_any_type_and_answers_the_default_for_what_it_cannot_read()
     {
         foreach (IRecorder recorder in new IRecorder[] { new PrefsRecorder(), new DictionaryRecorder() })
         {
@@ -31,7 +31,7 @@ public class PreferenceTests
     sealed class Chest { public Prize prize = new(); }
 
     [Fact]
-    public void AnObjectIsKeptWithWhatASubclassAdds()
+    public void An_object_is_kept_with_what_a_subclass_adds()
     {
         PrefsHelper.SaveJson("chest", new Chest { prize = new BallPrize { count = 3, ball = "moon" } }, typeof(BallPrize));
         Assert.Equal("moon", Assert.IsType<BallPrize>(PrefsHelper.LoadJson<Chest>("chest", typeof(BallPrize))!.prize).ball);
@@ -42,7 +42,7 @@ public class PreferenceTests
     }
 
     [Fact]
-    public void ACachedValueKeepsItsFirstAnswerUntilItIsSetThere()
+    public void A_cached_value_keeps_its_first_answer_until_it_is_set_there()
     {
         var (date, soon) = (new DateTime(2026, 5, 4, 12, 0, 1), new DateTimePrefs("soon", DateTime.MaxValue));
         Preferences.SetInt("flag", 2);
@@ -59,7 +59,7 @@ public class PreferenceTests
     }
 
     [Fact]
-    public void WhatIsCachedEndsWithItsPlayer()
+    public void What_is_cached_ends_with_its_player()
     {
         var days = new JsonPrefs<int[]>("days");
         days.Set([1, 2]);

@@ -11,7 +11,7 @@ public class SingletonTests
     public SingletonTests() => World.Reset();
 
     [Fact]
-    public void AMissingInstanceIsMadeAndOutlivesItsScene()
+    public void A_missing_instance_is_made_and_outlives_its_scene()
     {
         var made = Manager.Instance;
         Assert.Equal(1, made.Inits);
@@ -26,7 +26,7 @@ public class SingletonTests
     }
 
     [Fact]
-    public void ADestroyedInstanceIsReplaced()
+    public void A_destroyed_instance_is_replaced()
     {
         var old = Manager.Instance;
         old.Owner.Destroy();

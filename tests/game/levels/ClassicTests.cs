@@ -17,7 +17,7 @@ public class ClassicTests
     static readonly int[] seeds = [.. Enumerable.Range(0, 30)];
 
     [Fact]
-    public void TenRowsKeepTheirPlan()
+    public void Ten_rows_keep_their_plan()
     {
         foreach (int seed in seeds)
         {
@@ -33,7 +33,7 @@ public class ClassicTests
     }
 
     [Fact]
-    public void LateRowsAreFullAndTakeTurnsWithTheirSpecialBlocks()
+    public void Late_rows_are_full_and_take_turns_with_their_special_blocks()
     {
         foreach (int seed in seeds)
         {
@@ -47,7 +47,7 @@ public class ClassicTests
     }
 
     [Fact]
-    public void TheSameSeedGivesTheSameGame()
+    public void The_same_seed_gives_the_same_game()
     {
         var first = Match.PlayClassic(2, isBeginner: true);
         Assert.Null(first.Fault);
@@ -58,7 +58,7 @@ public class ClassicTests
     /// New rows wait above those that a revival has pushed out of view. Otherwise, two rows would come as one, which would be nearly full.
     /// </summary>
     [Fact]
-    public void AfterARevivalTheRowsStillComeOneByOne()
+    public void After_a_revival_the_rows_still_come_one_by_one()
     {
         var game = FastPlay.Begin(1);
         FastPlay.Start(ClassicMode.Instance.GenerateLevelData(new(1)), GAME_MODE.CLASSIC);
@@ -83,7 +83,7 @@ public class ClassicTests
 
     /// <summary>The record counts as soon as the game is lost: many players close the window while they're offered to play on.</summary>
     [Fact]
-    public void ARecordStaysWhateverFollowsTheLoss()
+    public void A_record_stays_whatever_follows_the_loss()
     {
         var flow = Play();
         foreach (int score in (int[])[7, 9])
@@ -103,7 +103,7 @@ public class ClassicTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoHasSeenHisResultLeavesOrPlaysAgain(bool isEscape)
+    public void Who_has_seen_his_result_leaves_or_plays_again(bool isEscape)
     {
         RevivalPopup.hadFree.Value = true;
         var flow = Play();
@@ -119,7 +119,7 @@ public class ClassicTests
     }
 
     [Fact]
-    public void ARecordStaysWhereTheWindowIsClosedOverAFullBoard()
+    public void A_record_stays_where_the_window_is_closed_over_a_full_board()
     {
         var flow = Play();
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
@@ -136,7 +136,7 @@ public class ClassicTests
     [InlineData("btnRestart")]
     [InlineData("window")]
     [InlineData("power cut")]
-    public void ARecordStaysWhereTheGameIsGivenUp(string way)
+    public void A_record_stays_where_the_game_is_given_up(string way)
     {
         var flow = Play();
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
@@ -160,7 +160,7 @@ public class ClassicTests
     }
 
     [Fact]
-    public void ALostGameIsANewRecordOnceAndThenLeadsToTheNext()
+    public void A_lost_game_is_a_new_record_once_and_then_leads_to_the_next()
     {
         var flow = Play();
         foreach (string phrase in (string[])["NEW RECORD!", "SO CLOSE!"])

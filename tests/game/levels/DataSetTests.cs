@@ -16,17 +16,17 @@ public sealed class DataSetTests : IDisposable
     [InlineData(69, "MASTER")]
     [InlineData(70, "B")]
     [InlineData(0, "MASTER")]
-    public void EachSetGetsItsPortion(int number, string set) =>
+    public void Each_set_gets_its_portion(int number, string set) =>
         Assert.Equal(set, new DataSetHandler([new("NONE", 0), new("MASTER", 70), new("B", 30)], false).Draw(number).postfix);
 
     [Fact]
-    public void WithoutPortionsEveryoneGetsTheMasterSet() =>
+    public void Without_portions_everyone_gets_the_master_set() =>
         Assert.Equal("MASTER", new DataSetHandler([new("B", 0), new("MASTER", 0)], false).Draw(5).postfix);
 
     [Theory]
     [InlineData(true, "MASTER")]
     [InlineData(false, "B")]
-    public void OldPlayersMayKeepTheMasterSet(bool isNewUserOnly, string set)
+    public void Old_players_may_keep_the_master_set(bool isNewUserOnly, string set)
     {
         Profile.installVersion.Value = "0.0.1";
         DataSetManager.DataSetHandler = new([new("MASTER", 0), new("B", 100)], isNewUserOnly);
@@ -34,7 +34,7 @@ public sealed class DataSetTests : IDisposable
     }
 
     [Fact]
-    public void AnotherSetHasItsOwnLevelsAndTheUsualOnes()
+    public void Another_set_has_its_own_levels_and_the_usual_ones()
     {
         static int Life(int number) => Root.Data.pack[number - 1].tiles.Sum(tile => tile.life);
         int[] usual = [Life(17), Life(18)];
@@ -45,7 +45,7 @@ public sealed class DataSetTests : IDisposable
     }
 
     [Fact]
-    public void ADeveloperStepsThroughTheSets()
+    public void A_developer_steps_through_the_sets()
     {
         DataSetManager.DataSetHandler = new([new("MASTER", 100), new("B", 0)], true);
         DataSetManager.ChangeToNextDataSet();

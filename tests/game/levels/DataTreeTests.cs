@@ -22,7 +22,7 @@ public sealed class DataTreeTests : IDisposable
     ];
 
     [Fact]
-    public void EveryLevelIsThere()
+    public void Every_level_is_there()
     {
         string[] folders =
             ["main", "extreme", "valentine", "easter", "mothersday", "fireworks", "summer", "halloween", "thanksgivingday", "christmas"];
@@ -40,14 +40,14 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void RewardsMarkTheWayThroughTheMainLevels()
+    public void Rewards_mark_the_way_through_the_main_levels()
     {
         var rewarded = tree.pack.levelRecords.Where(level => level.reward > 0).Select(level => level.index + 1);
         Assert.Equal([10, .. Enumerable.Range(1, tree.pack.levelRecords.Count / 20).Select(part => 20 * part)], rewarded);
     }
 
     [Fact]
-    public void BallsAndMissionsAreThere()
+    public void Balls_and_missions_are_there()
     {
         Assert.Equal(10, tree.mission.missions.Count);
         Assert.All(tree.starQuest.quests, ball =>
@@ -59,7 +59,7 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void EveryDifficultyOfAContestHasMainLevels()
+    public void Every_difficulty_of_a_contest_has_main_levels()
     {
         var rated = VarlunManager.Instance.GetData<LevelDifficultyindex>();
         Assert.All(rated, level => Assert.InRange(level.Levelindex, 1, tree.pack.levelRecords.Count));
@@ -68,7 +68,7 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void APackKeepsTheLevelAskedForLast()
+    public void A_pack_keeps_the_level_asked_for_last()
     {
         var first = tree.pack[3];
         Assert.Same(first, tree.pack[3]);
@@ -79,7 +79,7 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void ALevelStartsFromACopyOfItsHeadersRecord()
+    public void A_level_starts_from_a_copy_of_its_headers_record()
     {
         var header = tree.pack.levelRecords[5];
         header.record.starCount = 2;
@@ -92,7 +92,7 @@ public sealed class DataTreeTests : IDisposable
 
     /// <summary>The pack keeps the level that was read last, with a copy of its record. This copy must be reset, too.</summary>
     [Fact]
-    public void AResetPackKnowsNothingOfThePlayer()
+    public void A_reset_pack_knows_nothing_of_the_player()
     {
         var header = tree.pack.levelRecords[5];
         (header.record.isClear, header.record.starCount) = (true, 2);
@@ -106,7 +106,7 @@ public sealed class DataTreeTests : IDisposable
     /// played again, and would lose stars if he wins fewer.
     /// </summary>
     [Fact]
-    public void ALevelThatThePlayerHasPassedOverCountsAsClearedThoughHeHasJustLostIt()
+    public void A_level_that_the_player_has_passed_over_counts_as_cleared_though_he_has_just_lost_it()
     {
         tree.pack.SetStars(null);
         Assert.False(tree.pack[5].record.isClear);
@@ -115,14 +115,14 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void AMissingLevelIsAnError()
+    public void A_missing_level_is_an_error()
     {
         var pack = new PackData { path = "nowhere", levelRecords = { new() } };
         Assert.Throws<FileNotFoundException>(() => pack[0]);
     }
 
     [Fact]
-    public void TheTrialBallGivesWayToTheChosenOne()
+    public void The_trial_ball_gives_way_to_the_chosen_one()
     {
         var record = tree.gameData.record;
         (record.currentBallName, record.trialBallName) = ("obj_ball_snow", "obj_ball_cat");
@@ -134,7 +134,7 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void BallsAreCountedByTheWayTheyAreWon()
+    public void Balls_are_counted_by_the_way_they_are_won()
     {
         var balls = new StarQuestData { quests = { new() { starCount = 10 }, new() { cost = 495 } } };
         Assert.False(balls.HasAllRubyBall());
@@ -146,13 +146,13 @@ public sealed class DataTreeTests : IDisposable
     [Theory]
     [InlineData("", 9, 8)]
     [InlineData("400B4806", 11, 6)] // field 8: 11, field 9: 6
-    public void ALevelSaysItsSizeOnlyWhenItIsUnusual(string bytes, int width, int visibleHeight)
+    public void A_level_says_its_size_only_when_it_is_unusual(string bytes, int width, int visibleHeight)
     {
         var level = Serializer.Deserialize<LevelData>(Convert.FromHexString(bytes).AsSpan());
         Assert.Equal((width, visibleHeight), (level.width, level.visibleHeight));
     }
 
     [Fact]
-    public void NumbersAreReadPackedAndOneByOne() => // field 3: [10, 20], then 30
+    public void Numbers_are_read_packed_and_one_by_one() => // field 3: [10, 20], then 30
         Assert.Equal([10, 20, 30], Serializer.Deserialize<MissionInfo>(Convert.FromHexString("1A020A14181E").AsSpan()).count);
 }

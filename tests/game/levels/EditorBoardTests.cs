@@ -24,7 +24,7 @@ public class EditorBoardTests
     [InlineData(TXT, 3, 2, "column 4, row 3: TXT sticks out of the board")]
     [InlineData(ALLBOMB, 0, 1, "column 1, row 2: ALLBOMB overlaps another block")]
     [InlineData(NORMAL, 2, 1, "column 2, row 1: TXT overlaps another block")]
-    public void WhatDoesntFitIsRefusedAndChangesNothing(TileType type, int x, int row, string reason)
+    public void What_doesnt_fit_is_refused_and_changes_nothing(TileType type, int x, int row, string reason)
     {
         var board = Board();
         TileType[] before = [.. board.Tiles.Select(tile => tile.Type)];
@@ -35,7 +35,7 @@ public class EditorBoardTests
     }
 
     [Fact]
-    public void ABigBlockTakesItsCellsAndGivesThemBack()
+    public void A_big_block_takes_its_cells_and_gives_them_back()
     {
         var board = Board();
         Assert.Null(board.Paint(0, 3, NORMAL));
@@ -46,7 +46,7 @@ public class EditorBoardTests
     }
 
     [Fact]
-    public void TheKeyCanBeMoved()
+    public void The_key_can_be_moved()
     {
         var board = Board();
         Assert.Null(board.ChangeType(0, 0, NONE));
@@ -54,7 +54,7 @@ public class EditorBoardTests
     }
 
     [Fact]
-    public void EachPressGivesOnceTwiceAndThreeTimesTheLife()
+    public void Each_press_gives_once_twice_and_three_times_the_life()
     {
         var board = Board();
         board.ChangeLife(2, 20);
@@ -71,7 +71,7 @@ public class EditorBoardTests
     }
 
     [Fact]
-    public void AnotherKindKeepsSlideAndTurnAndAnEmptyCellForgetsThem()
+    public void Another_kind_keeps_slide_and_turn_and_an_empty_cell_forgets_them()
     {
         var board = Board();
         board.Paint(0, 2, NORMAL);
@@ -86,7 +86,7 @@ public class EditorBoardTests
 
     /// <summary>Whatever the board's size, each block stays beside its neighbours.</summary>
     [Fact]
-    public void RowsAndColumnsComeAndGo()
+    public void Rows_and_columns_come_and_go()
     {
         var board = Board();
         board.Paint(3, 5, ROT);
@@ -103,7 +103,7 @@ public class EditorBoardTests
     [InlineData(NORMAL, -1, -1)]
     [InlineData(NORMAL, 1, 2)]
     [InlineData(TXT, 1, 1)]
-    public void ABlockSlidesOnlyAsFarAsTheBoardGoes(TileType type, int way, int farthest)
+    public void A_block_slides_only_as_far_as_the_board_goes(TileType type, int way, int farthest)
     {
         var board = Board();
         board.Paint(1, 2, type);
@@ -117,7 +117,7 @@ public class EditorBoardTests
     /// redo.
     /// </summary>
     [Fact]
-    public void ChangesAreUndoneAndRedoneOneByOne()
+    public void Changes_are_undone_and_redone_one_by_one()
     {
         var board = Board();
         string Now() => LevelText.Write(board.ToLevel());

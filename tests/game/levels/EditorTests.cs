@@ -43,7 +43,7 @@ public sealed class EditorTests : IDisposable
     // ---- Files ----
 
     [Fact]
-    public void AFileThatCantBeReadLeavesTheLevelAsItIs()
+    public void A_file_that_cant_be_read_leaves_the_level_as_it_is()
     {
         level.Load(3);
         File.WriteAllText(folder.FileOf(4), "{}");
@@ -55,7 +55,7 @@ public sealed class EditorTests : IDisposable
     }
 
     [Fact]
-    public void WhatCantBeWrittenIsStillThere()
+    public void What_cant_be_written_is_still_there()
     {
         level.Load(3);
         string before = File.ReadAllText(folder.FileOf(3));
@@ -67,7 +67,7 @@ public sealed class EditorTests : IDisposable
 
     /// <summary>The first level is at the bottom. The others follow without the empty rows below their blocks.</summary>
     [Fact]
-    public void LevelsAreMergedIntoANewOne()
+    public void Levels_are_merged_into_a_new_one()
     {
         int count = folder.Count, empty = folder.Read(4).tiles.Chunk(9).Take(5)
             .Count(row => Array.TrueForAll(row, tile => tile.type == NONE));
@@ -81,7 +81,7 @@ public sealed class EditorTests : IDisposable
 
     /// <summary>If a level has no scores for its stars, the game computes them.</summary>
     [Fact]
-    public void ALevelMayDoWithoutStarScores()
+    public void A_level_may_do_without_star_scores()
     {
         level.Load(1);
         level.New(9, 10);
@@ -97,7 +97,7 @@ public sealed class EditorTests : IDisposable
     /// changed.
     /// </summary>
     [Fact]
-    public void AFoldersToolsChangeItsOwnLevelsAndOnlyToWhatCanBeRead()
+    public void A_folders_tools_change_its_own_levels_and_only_to_what_can_be_read()
     {
         var variant = new LevelFolder("main.B");
         int[] own = variant.OwnNumbers;
@@ -120,7 +120,7 @@ public sealed class EditorTests : IDisposable
     /// are.
     /// </summary>
     [Fact]
-    public void WhatCantBePackedLeavesTheGameWithAllItsLevels()
+    public void What_cant_be_packed_leaves_the_game_with_all_its_levels()
     {
         int height = Root.Data.pack[3].height;
         new LevelBatch(folder).AddRows(1);
@@ -134,7 +134,7 @@ public sealed class EditorTests : IDisposable
     /// level nor any new one behind it.
     /// </summary>
     [Fact]
-    public void AnUnfinishedLevelHoldsBackOnlyItself()
+    public void An_unfinished_level_holds_back_only_itself()
     {
         int count = folder.Count, balls = folder.Read(3).ballCount;
         Write(3, static level => level.ballCount = 0);
@@ -159,7 +159,7 @@ public sealed class EditorTests : IDisposable
     }
 
     [Fact]
-    public void AllLevelsGetMoreLifeOrNone()
+    public void All_levels_get_more_life_or_none()
     {
         var unfinished = folder.Read(68);
         unfinished.ballCount = 0;
@@ -181,7 +181,7 @@ public sealed class EditorTests : IDisposable
     /// player.
     /// </summary>
     [Fact]
-    public void ANewLevelIsMadeWithMouseAndKeys()
+    public void A_new_level_is_made_with_mouse_and_keys()
     {
         Resources.Root = usual;
         Preferences.DeleteAll();

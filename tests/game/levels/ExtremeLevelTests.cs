@@ -11,10 +11,10 @@ public class ExtremeLevelTests
     }
 
     [Fact]
-    public void WhatIsNoNumberIsPassedOver() => Assert.Equal([30, 60], ExtremeLevelManager.LoadLevelList(" 30, 60,x,\n"));
+    public void What_is_no_number_is_passed_over() => Assert.Equal([30, 60], ExtremeLevelManager.LoadLevelList(" 30, 60,x,\n"));
 
     [Fact]
-    public void EveryExtremeLevelHasItsOpening()
+    public void Every_extreme_level_has_its_opening()
     {
         var openings = ExtremeLevelManager.ExtremeOpenLevelList;
         Assert.Equal(Root.Data.extreme.levelRecords.Count, openings.Count);
@@ -26,7 +26,7 @@ public class ExtremeLevelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EachIsPlayedExactlyOnce(bool isTakenBack)
+    public void Each_is_played_exactly_once(bool isTakenBack)
     {
         Begin();
         List<int> played = [];
@@ -53,7 +53,7 @@ public class ExtremeLevelTests
     /// A save from another computer can take the player past some openings of extreme levels. He still gets each extreme level.
     /// </summary>
     [Fact]
-    public void EachOpeningBringsTheNextOneNotYetPlayed()
+    public void Each_opening_brings_the_next_one_not_yet_played()
     {
         Begin();
         List<int> played = [];
@@ -71,7 +71,7 @@ public class ExtremeLevelTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OneComesBetweenTwoMainLevelsAndNeverAgain(bool isClear)
+    public void One_comes_between_two_main_levels_and_never_again(bool isClear)
     {
         int opening = ExtremeLevelManager.ExtremeOpenLevelList[0];
         var flow = new GameFlow(opening - 1);
@@ -115,7 +115,7 @@ public class ExtremeLevelTests
     /// it, and the result would stay open without a button.
     /// </summary>
     [Fact]
-    public void AMessageOverTheResultIsReadAndThenThePlayerGoesOn()
+    public void A_message_over_the_result_is_read_and_then_the_player_goes_on()
     {
         int opening = ExtremeLevelManager.ExtremeOpenLevelList[0];
         var flow = new GameFlow(opening);

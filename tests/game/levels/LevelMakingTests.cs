@@ -13,7 +13,7 @@ public class LevelMakingTests
     }
 
     [Fact]
-    public void ALevelIsWrittenRowByRow()
+    public void A_level_is_written_row_by_row()
     {
         string text = LevelText.Write(Level(new TileData(TileType.ROT, 20, 0, -1)));
         Assert.StartsWith("""{"key":"","author":"me","index":0,"type":0,"tiles":[""", text);
@@ -27,7 +27,7 @@ public class LevelMakingTests
     [InlineData("")]
     [InlineData("[]")]
     [InlineData("""{"tiles":[{"type":0}],"width":1,"height":2}""")]
-    public void WhatHoldsNoLevelIsAnError(string text) => Assert.ThrowsAny<Exception>(() => LevelText.Read(text));
+    public void What_holds_no_level_is_an_error(string text) => Assert.ThrowsAny<Exception>(() => LevelText.Read(text));
 
     [Theory]
     [InlineData("# 1 Kite\n.6.", "1 Kite: no balls")]
@@ -35,11 +35,11 @@ public class LevelMakingTests
     [InlineData("# 1 Kite: balls 9\n.6\n.6.", "1 Kite: '.6' isn't 3 cells wide")]
     [InlineData("# 1 Kite: balls 9\n.Q.", "1 Kite: 'Q' is no block")]
     [InlineData("# 1 Kite: balls 9\n.Q.\nQ := BRICK 3", "'BRICK 3': there is no such block")]
-    public void WhoDrawsALevelHearsWhatIsWrongWithIt(string drawing, string fault) =>
+    public void Who_draws_a_level_hears_what_is_wrong_with_it(string drawing, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Sketch.ReadAll(drawing).Count()).Message);
 
     [Fact]
-    public void ABeginnerWinsTheFirstLevel() => Assert.InRange(Verdict.Of(Root.Data.pack[0], 10, isBeginner: true).Clears, 0.8, 1);
+    public void A_beginner_wins_the_first_level() => Assert.InRange(Verdict.Of(Root.Data.pack[0], 10, isBeginner: true).Clears, 0.8, 1);
 
     [Theory]
     [InlineData(null, TileType.NORMAL)]
@@ -49,7 +49,7 @@ public class LevelMakingTests
     [InlineData("column 1, row 4: TXT overlaps another block", TileType.TXT, TileType.NORMAL)]
     [InlineData("the key lies behind its own locks",
         TileType.LOCK, TileType.LOCK, TileType.LOCK, TileType.INFINITYFIXED, TileType.KEY, TileType.INFINITYFIXED)]
-    public void ALevelThatCantBeWonIsNoticed(string? fault, params TileType[] types)
+    public void A_level_that_cant_be_won_is_noticed(string? fault, params TileType[] types)
     {
         var faults = LevelRules.Faults(Level([.. types.Select(type => new TileData(type, type == TileType.NONE ? 0 : 5, 0, 0))]))
             .Select(found => found.Text);
@@ -67,7 +67,7 @@ public class LevelMakingTests
     [InlineData(false, 1, 0, -1)]
     [InlineData(false, 1, -1, 0)]
     [InlineData(false, 2, 1, 0)]
-    public void BlocksThatSlideIntoEachOtherAreNoticed(bool isRight, params int[] ranges)
+    public void Blocks_that_slide_into_each_other_are_noticed(bool isRight, params int[] ranges)
     {
         var level = Level([.. ranges.Select(range =>
             new TileData(range == 0 ? TileType.NONE : TileType.NORMAL, Math.Abs(range), range, 0))]);

@@ -12,11 +12,11 @@ public class LevelStatisticsTests
     [InlineData(25, 3)]
     [InlineData(1494, 100)]
     [InlineData(1495, -1)]
-    public void LevelsComeInPacks(int index, int pack) => Assert.Equal(pack, LevelStatistics.CalcPackIndex(index));
+    public void Levels_come_in_packs(int index, int pack) => Assert.Equal(pack, LevelStatistics.CalcPackIndex(index));
 
     /// <summary>In the spreadsheet, a wall counts as a block. In the level editor, it doesn't.</summary>
     [Fact]
-    public void WallsAreCountedInTheSpreadsheetOnly()
+    public void Walls_are_counted_in_the_spreadsheet_only()
     {
         var level = new LevelData { width = 5, height = 1, author = "=1,2" };
         TileType[] types = [NORMAL, NORMAL, NORMAL, INFINITYFIXED, BALLADD3];

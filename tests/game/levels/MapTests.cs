@@ -17,7 +17,7 @@ public class MapTests
 
     /// <summary>The player finds all other levels by scrolling. No level is there twice.</summary>
     [Fact]
-    public void OpensAtThePlayersLevelAndHasAllOthers()
+    public void Opens_at_the_players_level_and_has_all_others()
     {
         var flow = Open(cleared: 41);
         Assert.True(Widget(42)!.WorldCenter.Y > 3);
@@ -37,7 +37,7 @@ public class MapTests
     }
 
     [Fact]
-    public void AnOpenLevelIsPlayedAgainALockedOneIsnt()
+    public void An_open_level_is_played_again_a_locked_one_isnt()
     {
         var flow = Open(cleared: 12);
         flow.Stage.Tap(Widget(14)!.Find("level")!);
@@ -49,7 +49,7 @@ public class MapTests
     }
 
     [Fact]
-    public void AButtonLeadsBackToThePlayersLevel()
+    public void A_button_leads_back_to_the_players_level()
     {
         var flow = Open(cleared: 100);
         Assert.Throws<InvalidOperationException>(() => flow.Tap("btnNavigation"));

@@ -16,7 +16,7 @@ public class OpeningTests
     };
 
     [Fact]
-    public void EachPartOfTheGameOpensAtItsLevel()
+    public void Each_part_of_the_game_opens_at_its_level()
     {
         _ = new TestBoard("normal 1");
         Preferences.DeleteAll();

@@ -21,7 +21,7 @@ public sealed class RecordTests : IDisposable
     /// A tool can keep records in a store of its own. OnSaveContext gets each record that is saved, unless the caller turns this off.
     /// </summary>
     [Fact]
-    public void RecordsGoToTheStoreThatWasSet()
+    public void Records_go_to_the_store_that_was_set()
     {
         JsonFileSystem.SetFileSystem(new Shelf());
         string? heard = null;
@@ -36,7 +36,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSavedIsThereAtTheNextStart()
+    public void What_is_saved_is_there_at_the_next_start()
     {
         var game = new GameData { key = "game" };
         game.record.currentLevelIndex = 7;
@@ -56,7 +56,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("", false, 0)]
     [InlineData("""{"isClear":true}""", true, 0)]
     [InlineData("""{"starCount":3,"medals":2}""", false, 3)]
-    public void WhatARecordLacksHasItsDefault(string text, bool isClear, int starCount)
+    public void What_a_record_lacks_has_its_default(string text, bool isClear, int starCount)
     {
         Preferences.SetText("level", text);
         var record = new LevelRecordData { key = "level" }.record;
@@ -67,7 +67,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("""{"isClear":tr""")]
     [InlineData("[1]")]
     [InlineData("null")]
-    public void ADamagedRecordIsSetAsideAndBegunAnew(string text)
+    public void A_damaged_record_is_set_aside_and_begun_anew(string text)
     {
         Preferences.SetText("level", text);
         var level = new LevelRecordData { key = "level" };
@@ -79,7 +79,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsSavedWithoutAKeyOrUnlessItWasAskedFor()
+    public void Nothing_is_saved_without_a_key_or_unless_it_was_asked_for()
     {
         var generated = new LevelData();
         generated.record.isClear = true;

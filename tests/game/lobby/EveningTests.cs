@@ -7,7 +7,7 @@ public class EveningTests
     /// another.
     /// </summary>
     [Fact]
-    public void APlayerFindsHisWayThroughTheWholeGame()
+    public void A_player_finds_his_way_through_the_whole_game()
     {
         var flow = new GameFlow();
         flow.Enter(0);

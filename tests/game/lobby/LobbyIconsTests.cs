@@ -22,7 +22,7 @@ public class LobbyIconsTests
         .ToDictionary(icon => icon.Owner.All<Label>().Single(label => label.Text != "").Text, icon => icon.Owner.Offset);
 
     [Fact]
-    public void TheFirstFiveOnASideAreShown()
+    public void The_first_five_on_a_side_are_shown()
     {
         var stage = new Stage();
         Icon.On.Clear();
@@ -51,7 +51,7 @@ public class LobbyIconsTests
 
     /// <summary>A new player's lobby has only the icons of the map and the starter kit.</summary>
     [Fact]
-    public void NothingIsOnBeforeItOpens()
+    public void Nothing_is_on_before_it_opens()
     {
         var flow = new GameFlow(cleared: 1);
         flow.Stage.Seconds(2);

@@ -19,7 +19,7 @@ public class LobbyQueueTests
 
     /// <summary>A second visit doesn't start another queue: the first one goes on.</summary>
     [Fact]
-    public void OneCardFollowsTheOtherHoweverOftenThePlayerComes()
+    public void One_card_follows_the_other_however_often_the_player_comes()
     {
         var queue = new LobbyQueue(Home,
         [
@@ -44,7 +44,7 @@ public class LobbyQueueTests
 
     /// <summary>It's the Saturday of a holiday. The player hasn't been here for weeks, and has just left a level.</summary>
     [Fact]
-    public void AllThatIsDueComesInItsOrder()
+    public void All_that_is_due_comes_in_its_order()
     {
         flow.Restart(static () =>
         {
@@ -96,7 +96,7 @@ public class LobbyQueueTests
 
     /// <summary>At the next visit, the queue of the last visit is still waiting for something.</summary>
     [Fact]
-    public void WhatIsDueSinceThenIsShownAtTheNextVisit()
+    public void What_is_due_since_then_is_shown_at_the_next_visit()
     {
         bool isReady = false, isDue = false;
         var queue = new LobbyQueue(Home,
@@ -115,7 +115,7 @@ public class LobbyQueueTests
 
     /// <summary>The queue doesn't cover a popup that the player has opened himself, and doesn't follow him into a level.</summary>
     [Fact]
-    public void TheQueueWaitsForThePlayerAndEndsWhenHeLeaves()
+    public void The_queue_waits_for_the_player_and_ends_when_he_leaves()
     {
         bool isReady = false;
         var queue = new LobbyQueue(Home, [new("wait", static () => true, _ => After.Until(() => isReady)),
@@ -132,7 +132,7 @@ public class LobbyQueueTests
     }
 
     [Fact]
-    public void TheNewsAreToldOnceAndNotToNewcomers()
+    public void The_news_are_told_once_and_not_to_newcomers()
     {
         Assert.False(UpdatePopup.CheckUpdatePopup());
         flow.Restart(static () => UpdatePopup.seen.Value = 0);

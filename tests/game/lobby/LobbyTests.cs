@@ -10,7 +10,7 @@ public class LobbyTests
     static bool IsSeen(string name) => World.Find(name) is { IsLive: true };
 
     [Fact]
-    public void TheBarAndTheCoinsLeadToThePages()
+    public void The_bar_and_the_rubies_lead_to_the_pages()
     {
         Assert.Equal(CustomTabType.Home, Tab);
         foreach (var type in (CustomTabType[])[CustomTabType.Rank, CustomTabType.Team, CustomTabType.Mode, CustomTabType.Home])
@@ -25,7 +25,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TheNumberOfRubiesMovesOnlyWhileTheShopIsOpen()
+    public void The_number_of_rubies_moves_only_while_the_shop_is_open()
     {
         var number = World.Find("CoinBar")!.All<Label>().First().Owner;
         var (place, width) = (number.Offset, number.Width);
@@ -45,7 +45,7 @@ public class LobbyTests
     [InlineData("Mode", "Home")]
     [InlineData(4, "Home")]
     [InlineData(null, "Home")]
-    public void WhoComesInMayNameThePage(object? param, string tab)
+    public void Who_comes_in_may_name_the_page(object? param, string tab)
     {
         PageManager.ChangeImmediate(nameof(MainPage), param);
         Assert.Equal(tab, Tab?.Name);
@@ -56,7 +56,7 @@ public class LobbyTests
     [InlineData("Rank", "RANKING", DeviceLanguage.Spanish)]
     [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.English)]
     [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.German)]
-    public void InTheGoldenCupNoButtonStandsOnAPagesHeader(string tab, string key, DeviceLanguage language)
+    public void In_the_golden_cup_no_button_stands_on_a_pages_header(string tab, string key, DeviceLanguage language)
     {
         PageManager.ChangeImmediate(nameof(GoldenCupPage));
         LocalizationHelper.Manager.ChangeLanguage(language);
@@ -70,7 +70,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TabReachesAllThatTheShopSells()
+    public void Tab_reaches_all_that_the_shop_sells()
     {
         flow.Tap("Shop");
         flow.Stage.Seconds(0.5);
@@ -87,7 +87,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void AnotherPlayerFindsHisOwnLobby()
+    public void Another_player_finds_his_own_lobby()
     {
         flow.Tap("Shop");
         flow.Stage.Seconds(0.5);
@@ -103,7 +103,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TheBackKeyAsksWhetherToQuit()
+    public void The_back_key_asks_whether_to_quit()
     {
         flow.Stage.Press(Key.Escape);
         flow.Await(nameof(QuitPopup));
@@ -115,7 +115,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void SoundStaysAsItWasSet()
+    public void Sound_stays_as_it_was_set()
     {
         foreach (bool isOn in (bool[])[false, true])
         {
@@ -130,7 +130,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TheBackKeyClosesAnOpenListBeforeItsPopup()
+    public void The_back_key_closes_an_open_list_before_its_popup()
     {
         flow.Tap("btnSetting");
         flow.Await(nameof(LevelSettingPopup));
@@ -144,7 +144,7 @@ public class LobbyTests
 
     /// <summary>A gift or a sync can bring the player to any level, perhaps past the extreme level that the lobby has offered.</summary>
     [Fact]
-    public void TheLobbyFollowsThePlayerWhereverHeIsBrought()
+    public void The_lobby_follows_the_player_wherever_he_is_brought()
     {
         int extreme = ExtremeLevelManager.ExtremeOpenLevelList[0];
         foreach (var (cleared, level) in ((int, string)[])[(extreme, "EXTREME LEVEL - 1"), (extreme + 3, $"LEVEL-{extreme + 4}")])
@@ -161,7 +161,7 @@ public class LobbyTests
 
     /// <summary>Another page may open while the player chooses his boosters.</summary>
     [Fact]
-    public void NobodyPaysForALevelThatDoesntBegin()
+    public void Nobody_pays_for_a_level_that_doesnt_begin()
     {
         Wallet.LoadFromJson("""["coin", 1000]""");
         Root.Data.gameData.record.currentLevelIndex = 30;
@@ -176,7 +176,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TheSettingsLeadToTheRules()
+    public void The_settings_lead_to_the_rules()
     {
         flow.Tap("btnSetting");
         flow.Await(nameof(LevelSettingPopup));
@@ -195,7 +195,7 @@ public class LobbyTests
 
     /// <summary>A player who has seen the page without news is still told of later news.</summary>
     [Fact]
-    public void ABadgeShowsUntilThePageWasSeen()
+    public void A_badge_shows_until_the_page_was_seen()
     {
         var swiper = World.Find<TabSwiperMainPage>()!;
         foreach (var (isNews, isShown) in ((bool, bool)[])[(false, false), (true, true), (true, false)])

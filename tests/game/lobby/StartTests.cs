@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 public class StartTests
 {
     [Fact]
-    public void ANewPlayerBeginsWithTheFirstLevelAndComesBackToTheLobby()
+    public void A_new_player_begins_with_the_first_level_and_comes_back_to_the_lobby()
     {
         var flow = new GameFlow();
         Assert.Equal((nameof(PlayPage), 0), (GameFlow.Page, GameFlow.Game.currentLevelIndex));
@@ -12,7 +12,7 @@ public class StartTests
     }
 
     [Fact]
-    public void EveryPictureOfTheStartIsSeen()
+    public void Every_picture_of_the_start_is_seen()
     {
         Preferences.DeleteAll();
         Platform.IsTOSAgreed = true;
@@ -29,7 +29,7 @@ public class StartTests
     }
 
     [Fact]
-    public void ASlowComputerShowsTheFirstPictureBeforeTheGameIsKnown()
+    public void A_slow_computer_shows_the_first_picture_before_the_game_is_known()
     {
         Preferences.DeleteAll();
         Platform.IsTOSAgreed = true;
@@ -58,7 +58,7 @@ public class StartTests
     /// <summary>The game starts, can be played, and keeps the player's progress.</summary>
     [Theory]
     [MemberData(nameof(Misfortunes))]
-    public void NothingOutsideStopsTheGame(string misfortune)
+    public void Nothing_outside_stops_the_game(string misfortune)
     {
         var services = LoadingHandler.Services.ToArray();
         var flow = new GameFlow(cleared: 3);
@@ -86,7 +86,7 @@ public class StartTests
     [InlineData("", true)]
     [InlineData("""{"isClear":false,"starCount":0}""", true)]
     [InlineData("""{"isClear":true,"starCount":1}""", false)]
-    public void RecordsOfEarlyVersionsAreTakenOverOnce(string current, bool isTaken)
+    public void Records_of_early_versions_are_taken_over_once(string current, bool isTaken)
     {
         var flow = new GameFlow();
         var level = Root.Data.pack.levelRecords[7];

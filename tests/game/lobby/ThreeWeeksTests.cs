@@ -4,7 +4,7 @@ public class ThreeWeeksTests
 {
     /// <summary>Runs the whole game with its services and all events.</summary>
     [Fact]
-    public void EveryPrizeComesAtTheNextVisit()
+    public void Every_reward_comes_at_the_next_visit()
     {
         var weeks = new NewsSoak(seed: 18, days: 21);
         Assert.Empty(weeks.Run());

@@ -33,7 +33,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     static bool IsTime => AdManager.IsPossibleToShowInterstitial("clear", false);
 
     [Fact]
-    public void ARefusalComesOnTheNextFrame()
+    public void A_refusal_comes_on_the_next_frame()
     {
         AdManager.ShowVideo("test", results.Add);
         AdManager.ShowInterstitial("unknown", false, breaks.Add);
@@ -44,7 +44,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void AnOrderWithoutATypeIsLeftOutAndTheOthersStay()
+    public void An_order_without_a_type_is_left_out_and_the_others_stay()
     {
         var config = Json.Compact.Read<AdConfig>("""
             {"order": [{"adType": "NONE", "primaryKey": "a"}, {"adType": "VIDEO", "primaryKey": "none"},
@@ -58,7 +58,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     /// after each update.
     /// </summary>
     [Fact]
-    public void ZonesAreKeptUntilTheNextVersion()
+    public void Zones_are_kept_until_the_next_version()
     {
         const string own = """[{"Name": "own", "When": 1, "Interval": 5}]""";
         Kept<string> kept = new("InterstitialZone", "") { StaysHere = true };
@@ -96,7 +96,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     /// <summary>The network answers at once, late or never.</summary>
     [Theory]
     [MemberData(nameof(Networks))]
-    public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video,
+    public void Every_request_is_answered_once_and_leaves_the_screen_free(AdNews[]? onShow, Video.Result video,
         Interstitial.Result pause, double seconds)
     {
         var network = TestNetwork.Begin(stage);
@@ -113,7 +113,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 
     /// <summary>An interstitial ad only has to be seen, but a video has to be watched to its end.</summary>
     [Fact]
-    public void AVideoThatIsLeftIsNoSuccess()
+    public void A_video_that_is_left_is_no_success()
     {
         TestNetwork.Begin(stage).OnShow = [AdNews.Opened, AdNews.Counted, AdNews.Closed];
         stage.Seconds(601);
@@ -126,7 +126,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 
     /// <summary>A banner is only shown in the banner mode, and disappears when all advertising ends.</summary>
     [Fact]
-    public void ABannerStaysUntilAdvertisingEnds()
+    public void A_banner_stays_until_advertising_ends()
     {
         AdManager.Initialize();
         AdManager.Stop();
@@ -142,7 +142,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void AnAdvertisementThatHangsIsEndedWhereItIsWatched()
+    public void An_ad_that_hangs_is_ended_where_it_is_watched()
     {
         var network = TestNetwork.Begin(stage);
         network.OnShow = [AdNews.Opened];
@@ -164,7 +164,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void ANetworkWithoutAdvertisementsIsAskedAgainLater()
+    public void A_network_without_ads_is_asked_again_later()
     {
         var network = TestNetwork.Begin(stage);
         network.IsEmpty = true;
@@ -180,7 +180,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     /// Scenes of the game's own network end in four ways: by themselves, by the button, by the Escape key, and with their object.
     /// </summary>
     [Fact]
-    public void OnlyWhoWatchesToTheEndIsRewarded()
+    public void Only_who_watches_to_the_end_is_rewarded()
     {
         AdManager.Initialize();
         Show();
@@ -207,7 +207,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 
     /// <summary>If the game doesn't load ads ahead of time, the player waits for an ad for at most three seconds.</summary>
     [Fact]
-    public void ARestrictedDeviceLoadsNothingAheadOfTime()
+    public void A_restricted_device_loads_nothing_ahead_of_time()
     {
         AdManager.AdAllowedStatus = AdManager.AdAllowedType.RESTRICTED;
         var network = TestNetwork.Begin(stage);
@@ -232,7 +232,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void WhereAdvertisementsAreProhibitedThereAreNone()
+    public void Where_ads_are_prohibited_there_are_none()
     {
         AdManager.Stop();
         AdManager.AdAllowedStatus = AdManager.AdAllowedType.PROHIBITED;
@@ -243,7 +243,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void AnOrderGoesToItsNetwork()
+    public void An_order_goes_to_its_network()
     {
         TestNetwork guest = new(), other = new();
         (AdManager.Networks["guest"], AdManager.Networks["other"]) = (guest, other);
@@ -257,7 +257,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void InterstitialsKeepTheirDistance()
+    public void Interstitials_keep_their_distance()
     {
         TestNetwork.Begin(stage);
         Assert.False(IsTime);
@@ -280,7 +280,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 
     /// <summary>A new player ends a level every two minutes, goes back to the lobby now and then, and watches one video.</summary>
     [Fact]
-    public void AnHoursPlayHasTwoBreaks()
+    public void An_hours_play_has_two_breaks()
     {
         TestNetwork.Begin(stage);
         AdManager.SkipInterstitial(600);

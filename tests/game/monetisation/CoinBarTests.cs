@@ -21,7 +21,7 @@ public class CoinBarTests
     [Theory]
     [InlineData(100, "70")]
     [InlineData(3, "50")]
-    public void CoinsAreCountedAsTheyLand(int gain, string afterTheFirst)
+    public void Rubies_are_counted_as_they_land(int gain, string afterTheFirst)
     {
         Wallet.Gain("coin", gain);
         Assert.Equal("50", counter.Text);
@@ -35,7 +35,7 @@ public class CoinBarTests
     }
 
     [Fact]
-    public void ACoinFloatsUpTurnsAndRestsBeforeItGoes()
+    public void A_ruby_floats_up_turns_and_rests_before_it_goes()
     {
         var coin = Pool.GetItem<RubyItem>(nameof(RubyItem));
         var flight = coin.MoveUp(new(1, 2));
@@ -50,7 +50,7 @@ public class CoinBarTests
 
     /// <summary>The screen may be destroyed while rubies fly to its counter.</summary>
     [Fact]
-    public void AFlightToALostBarStillGivesTheScreenBack()
+    public void A_flight_to_a_lost_bar_still_gives_the_screen_back()
     {
         Wallet.Gain("coin", 10);
         var flight = bar.DrawCoinWithEffect(default);

@@ -41,7 +41,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     [Theory]
     [InlineData(false, "80")]
     [InlineData(true, "50")]
-    public void WhatIsGrantedIsSavedAndShown(bool willFly, string shown)
+    public void What_is_granted_is_saved_and_shown(bool willFly, string shown)
     {
         Goods.Grant([("coin", 30), ("hammer", 2)], "clear", willFly: willFly);
         Assert.Equal(shown, counter.Text);
@@ -49,7 +49,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void NobodyPaysMoreThanHeHas()
+    public void Nobody_pays_more_than_he_has()
     {
         Assert.False(Goods.Pay("coin", 51, "shop", ""));
         Assert.True(Goods.Pay("coin", 50, "shop", ""));
@@ -58,7 +58,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void OnesOwnAreUsedBeforeCoins()
+    public void Ones_own_are_used_before_rubies()
     {
         Assert.True(Goods.Use("hammer", 40, COFFREY_WHERE.ready, ""));
         Assert.Equal("50", counter.Text);
@@ -69,7 +69,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
 
     /// <summary>An undo has a value though nobody can own one.</summary>
     [Fact]
-    public void WhatIsUsedAtOnceHasItsWorth()
+    public void What_is_used_at_once_has_its_worth()
     {
         Goods.Use("undo", 40, COFFREY_WHERE.playscene, "");
         Assert.Equal(["coin 0.53", "undo 1.33"], used);

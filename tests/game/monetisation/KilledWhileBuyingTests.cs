@@ -46,7 +46,7 @@ public sealed class KilledWhileBuyingTests
     }
 
     [Fact]
-    public async Task ThePlayerHasTheGoodsAndTheirPriceIsPaidOrNeither()
+    public async Task The_player_has_the_goods_and_their_price_is_paid_or_neither()
     {
         var random = new Random(1);
         string[] folders = await Task.WhenAll(Enumerable.Range(0, 3 * KillsPerPopup).Select(kill => Task.Run(() => Victim.Kill(

@@ -82,7 +82,7 @@ public class OfferTests
     /// hours.
     /// </summary>
     [Fact]
-    public void TheStarLeagueHasABundleOfItsOwn()
+    public void The_star_league_has_a_bundle_of_its_own()
     {
         var end = new DateTime(2026, 5, 8, 8, 0, 0, DateTimeKind.Utc);
         Root.Data.gameData.record.currentLevelIndex = 40;
@@ -105,11 +105,11 @@ public class OfferTests
     [InlineData(GAME_MODE.NORMAL, true)]
     [InlineData(GAME_MODE.GOLDENCUP, false)]
     [InlineData(GAME_MODE.WEEKEND, false)]
-    public void SomeModesHaveNoBundleForHardLevels(GAME_MODE mode, bool isDue) =>
+    public void Some_modes_have_no_bundle_for_hard_levels(GAME_MODE mode, bool isDue) =>
         Assert.Equal(isDue, HardLevelBundleManager.CanShow(Level, mode));
 
     [Fact]
-    public void EveryOfferHasItsHour()
+    public void Every_offer_has_its_hour()
     {
         foreach (var moment in life)
         {
@@ -138,7 +138,7 @@ public class OfferTests
     [InlineData("rescue")]
     [InlineData("hard")]
     [InlineData("balls")]
-    public void WhatThePlayerHasBoughtIsntOfferedAtHisOtherComputer(string name)
+    public void What_the_player_has_bought_isnt_offered_at_his_other_computer(string name)
     {
         ServerTime.Instance.Set(Date("09 13:00"));
         Root.Data.gameData.record.currentLevelIndex = 24;
@@ -159,7 +159,7 @@ public class OfferTests
 
     /// <summary>A button on the offer leads to the shop, which sells the same.</summary>
     [Fact]
-    public void WhatIsSoldOnceIsntSoldASecondTimeToWhoHasBoughtItInTheShop()
+    public void What_is_sold_once_isnt_sold_a_second_time_to_who_has_bought_it_in_the_shop()
     {
         ServerTime.Instance.Set(Date("14 13:01"));
         var answer = StarterKitPopup.Open();
@@ -178,7 +178,7 @@ public class OfferTests
     [InlineData("hard", "gems50", false, false)]
     [InlineData("rescue", "gems50", false, true)]
     [InlineData("ads", "gems50", true, true)]
-    public void AnOfferStaysUntilItIsBoughtOrLeft(string name, string bought, bool isNeedless, bool answer)
+    public void An_offer_stays_until_it_is_bought_or_left(string name, string bought, bool isNeedless, bool answer)
     {
         Root.Data.gameData.record.currentLevelIndex = 24;
         Wallet.LoadFromJson("""["coin", 10]""");
@@ -199,7 +199,7 @@ public class OfferTests
     [Theory]
     [InlineData(nameof(StarterKitPopup))]
     [InlineData(nameof(PremiumPassPurchasePopup))]
-    public void WhatCantBeBoughtNowIsGreyedOut(string popup)
+    public void What_cant_be_bought_now_is_greyed_out(string popup)
     {
         ServerTime.Instance.Set(Clock.UtcNow);
         PopupManager.ShowAsync(popup).Forget();
@@ -212,7 +212,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void AllThatIsDueAtALevelsStartIsOfferedOneAfterAnother()
+    public void All_that_is_due_at_a_levels_start_is_offered_one_after_another()
     {
         var flow = new GameFlow(cleared: 24);
         ServerTime.Instance.Set(Date("16 12:00"));

@@ -23,7 +23,7 @@ public class PiggyBankTests
     [InlineData(640, 3, PiggyBankCollectPlace.Normal, true, 670)]
     [InlineData(690, 1, PiggyBankCollectPlace.GoldenCup, false, 650)]
     [InlineData(690, 1, PiggyBankCollectPlace.ExtremeLevel, true, 700)]
-    public void StarsFillItBeforeThePlayerSeesThemDrop(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
+    public void Stars_fill_it_before_the_player_sees_them_drop(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
     {
         ServerTime.Instance.Set(Clock.UtcNow);
         PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = isGolden;
@@ -35,7 +35,7 @@ public class PiggyBankTests
     }
 
     [Fact]
-    public void TheSurplusOfAGoldenOneCanBeGivenUp()
+    public void The_surplus_of_a_golden_one_can_be_given_up()
     {
         ServerTime.Instance.Set(Clock.UtcNow);
         PiggyBankManager.SetCoin(690);
@@ -46,7 +46,7 @@ public class PiggyBankTests
 
     /// <summary>The program ends before the level's result has shown the piggy bank.</summary>
     [Fact]
-    public void StarsOfAClearSurviveTheEndOfTheProgram()
+    public void Stars_of_a_clear_survive_the_end_of_the_program()
     {
         var flow = new GameFlow(20);
         flow.Enter(20);
@@ -57,7 +57,7 @@ public class PiggyBankTests
     }
 
     [Fact]
-    public void ItOpensAfterLevelElevenAndIntroducesItselfOnce()
+    public void It_opens_after_level_eleven_and_introduces_itself_once()
     {
         Root.Data.gameData.record.currentLevelIndex = 10;
         Assert.Equal((false, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel));
@@ -69,7 +69,7 @@ public class PiggyBankTests
     }
 
     [Fact]
-    public void TheLobbyOffersItWhenItCanBeBoughtAndWhenItIsFull()
+    public void The_lobby_offers_it_when_it_can_be_bought_and_when_it_is_full()
     {
         Assert.Equal("", Visit(249));
         Assert.Equal("shown", Visit(250));
@@ -91,7 +91,7 @@ public class PiggyBankTests
     }
 
     [Fact]
-    public void BreakingItMovesAllCoinsToThePlayer()
+    public void Breaking_it_moves_all_rubies_to_the_player()
     {
         PiggyBankManager.SetCoin(420);
         var popup = PiggyBankPopup.Open();
@@ -103,7 +103,7 @@ public class PiggyBankTests
 
     /// <summary>The season ends while the computer sleeps. The bank then has no room for the last rubies.</summary>
     [Fact]
-    public void AGoldenOneIsntSoldForFewerCoinsThanItShows()
+    public void A_golden_one_isnt_sold_for_fewer_rubies_than_it_shows()
     {
         Root.Data.gameData.record.currentLevelIndex = 60;
         var season = SeasonInfoManager.GetSeasonInfo(120)!;
@@ -120,7 +120,7 @@ public class PiggyBankTests
     }
 
     [Fact]
-    public void ItCannotBeBrokenTooEarly()
+    public void It_cannot_be_broken_too_early()
     {
         PiggyBankManager.SetCoin(249);
         PiggyBankPopup.Open().Forget();

@@ -26,7 +26,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     static bool Buy(string item, Action? apply = null) => PurchaseManager.Buy(item, nameof(COFFREY_WHERE.shop), apply: apply);
 
     [Fact]
-    public void GoodsAreThePlayersAtOnceAndTheAdsAreGone()
+    public void Goods_are_the_players_at_once_and_the_ads_are_gone()
     {
         AdManager.Run();
         Assert.Equal((false, false), (PurchaseManager.IsPurchaseToday(), PurchaseManager.IsAdsFreeUser));
@@ -40,7 +40,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void SomePurchasesAreEventsOfTheirOwn()
+    public void Some_purchases_are_events_of_their_own()
     {
         for (int i = 0; i < 5; i++) Buy("gems50");
         Assert.Equal(["buy 1 gems50 0.99 1", "first_buy 1 gems50 0.99 1", "buy 1 gems50 0.99 2", "second_buy 1 gems50 0.99 2",
@@ -48,7 +48,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void WithoutAConnectionNothingIsSold()
+    public void Without_a_connection_nothing_is_sold()
     {
         GlobalNetworkChecker.NetworkStateChanged(false);
         Assert.False(Buy("gems50", () => Assert.Fail("It isn't bought")));
@@ -59,7 +59,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
 
     /// <summary>The offer can't be marked as bought, so the player gets nothing either.</summary>
     [Fact]
-    public void AFailingPurchaseGivesNothingAndLeavesTheScreenFree()
+    public void A_failing_purchase_gives_nothing_and_leaves_the_screen_free()
     {
         Assert.Throws<IOException>(() => Buy("gems50", () => throw new IOException()));
         Assert.Equal((50, 0, false), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount(), ScreenMultiLock.IsLock));
@@ -67,7 +67,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void WhatNeverRunsOutCanBeSold()
+    public void What_never_runs_out_can_be_sold()
     {
         Assert.Equal(InventoryItem.Infinite, new RewardInfo("coin", -1).count);
         PurchaseManager.Buy("adsfree", nameof(COFFREY_WHERE.iap_removeAds),

@@ -12,7 +12,7 @@ public class ShopSyncTests
 
     /// <summary>The game isn't told of the change: else it would send it back to the server.</summary>
     [Fact]
-    public void TheServersCountsReplaceTheDevices()
+    public void The_services_counts_replace_the_computers()
     {
         Wallet.LoadFromJson("""["coin", 20, "hammer", 3]""");
         bool isTold = false;
@@ -38,6 +38,6 @@ public class ShopSyncTests
     [InlineData("""["coin", 10]""", """["coin", 11]""", false)]
     [InlineData("""["coin", 10]""", """["coin", 10, "adsfree", 1]""", false)]
     [InlineData("""["coin", 10, "adsfree", 1]""", """["coin", 10]""", false)]
-    public void WalletsAreComparedThingByThing(string device, string server, bool isSame) =>
+    public void Wallets_are_compared_thing_by_thing(string device, string server, bool isSame) =>
         Assert.Equal(isSame, new UserWalletData(device).Equals(new UserWalletData(server)));
 }

@@ -19,7 +19,7 @@ public sealed class ShopTests
     static string Sold => string.Join(' ', World.All<StoreSection>().Select(section => section.Item.id));
 
     [Fact]
-    public void TheLobbySellsAllAndToCustomersTheLargeBundlesFirst()
+    public void The_lobby_sells_all_and_to_customers_the_large_bundles_first()
     {
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
         Assert.Equal($"newstarterkit blastbundle crushbundle newbrickbundle superbundle legendarybundle {Packs} adsfree newunlockballs",
@@ -31,7 +31,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void OverALevelItSellsTheBestUntilThePlayerWantsMore()
+    public void Over_a_level_it_sells_the_best_until_the_player_wants_more()
     {
         Assert.Equal("newstarterkit blastbundle gems50 gems120", Sold);
         ServerTime.Instance.Set(new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc)); // a Saturday
@@ -47,13 +47,13 @@ public sealed class ShopTests
     [Theory]
     [InlineData("""{"id": "gems50"}""", true)]
     [InlineData("""{"id": "gems50", "enabled": false}""", false)]
-    public void TheCatalogueCanKeepSomethingForLater(string item, bool isOnSale) =>
+    public void The_catalogue_can_keep_something_for_later(string item, bool isOnSale) =>
         Assert.Equal(isOnSale, Json.Compact.Read<ShopItem>(item)!.IsSellable);
 
     [Theory]
     [InlineData(null, "https://store.example/app/com.zephra.zephra")]
     [InlineData("another game", "https://store.example/app/another%20game")]
-    public void TheStoreShowsThisGameOrAnother(string? app, string page)
+    public void The_store_shows_this_game_or_another(string? app, string page)
     {
         List<string> opened = [];
         App.Browse = opened.Add;
@@ -65,7 +65,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void ASaleGoesWithItsLastSecond()
+    public void A_sale_goes_with_its_last_second()
     {
         ServerTime.Instance.Set(new DateTime(2026, 5, 10, 23, 59, 50, DateTimeKind.Local).ToUniversalTime()); // a Sunday
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
@@ -76,7 +76,7 @@ public sealed class ShopTests
 
     /// <summary>Each purchase for money also removes the ads.</summary>
     [Fact]
-    public void WhoHasBoughtTheHolidaysOfferIsntSoldFreedomFromAds()
+    public void Who_has_bought_the_holidays_offer_isnt_sold_freedom_from_ads()
     {
         HolidayTests.SetTime("2027-04-08 12:00");
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
@@ -92,7 +92,7 @@ public sealed class ShopTests
     /// If the shop is open above the popup with the balls, or below it, no button of the upper popup leads to the lower one.
     /// </summary>
     [Fact]
-    public void ShopAndBallsDontLeadToWhatLiesBelow()
+    public void Shop_and_balls_dont_lead_to_what_lies_below()
     {
         var shop = World.Find<StoreRoot>()!;
         BallSkinBundlePopup.Open().Forget();
@@ -103,7 +103,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void BoughtRubiesFlyToTheirCounter()
+    public void Bought_rubies_fly_to_their_counter()
     {
         var counter = World.Find<CoinBar>()!.Owner.All<Label>().First();
         int before = Wallet.GetItemCount("coin");

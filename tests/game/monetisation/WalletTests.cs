@@ -16,14 +16,14 @@ public sealed class WalletTests : IDisposable
     void Note(InventoryItem item, int change) => changes.Add((item.id, item.count, change));
 
     [Fact]
-    public void ANewPlayerStartsWithTheCountsOfTheCatalogue()
+    public void A_new_player_starts_with_the_counts_of_the_catalogue()
     {
         Assert.Equal(CoffreyInstance.GetInventoryItemByID("coin")!.count, Wallet.GetItemCount("coin"));
         Assert.Equal("", Wallet.damaged.Value);
     }
 
     [Fact]
-    public void UsingTakesWhatThereIsAndSaysSo()
+    public void Using_takes_what_there_is_and_says_so()
     {
         Wallet.Gain("hammer", 3);
         Assert.True(Wallet.Use("hammer", 5));
@@ -35,14 +35,14 @@ public sealed class WalletTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(-5)]
-    public void AGainOfNothingChangesNothing(int count)
+    public void A_gain_of_nothing_changes_nothing(int count)
     {
         Wallet.Gain("coin", count);
         Assert.Empty(changes);
     }
 
     [Fact]
-    public void OnlyWhatIsInfiniteNeverRunsOut()
+    public void Only_what_is_infinite_never_runs_out()
     {
         Wallet.Gain("coin", int.MaxValue - 1);
         Wallet.Gain("coin", int.MaxValue - 1);
@@ -57,7 +57,7 @@ public sealed class WalletTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasSavedIsThereAfterANewStart()
+    public void What_was_saved_is_there_after_a_new_start()
     {
         Wallet.Gain("laser", 2);
         Wallet.Save();
@@ -72,7 +72,7 @@ public sealed class WalletTests : IDisposable
     }
 
     [Fact]
-    public void LoadingMergesAndSkipsWhatNobodyKnows()
+    public void Loading_merges_and_skips_what_nobody_knows()
     {
         int loaded = 0;
         void Count() => loaded++;
@@ -89,7 +89,7 @@ public sealed class WalletTests : IDisposable
     [InlineData("""["coin", 12""")]
     [InlineData("""{"coin": 12}""")]
     [InlineData("""["coin", 12, "hammer", "many"]""")]
-    public void ADamagedWalletIsKeptAsideAndItsCopyUsed(string damaged)
+    public void A_damaged_wallet_is_kept_aside_and_its_copy_used(string damaged)
     {
         Wallet.Gain("coin", 1000);
         Wallet.Save();
@@ -105,7 +105,7 @@ public sealed class WalletTests : IDisposable
     /// ends this.
     /// </summary>
     [Fact]
-    public void ARefundTakesBackWhatIsStillThere()
+    public void A_refund_takes_back_what_is_still_there()
     {
         ShopItem bought = new() { id = "kit", rewards = [new("coin", 300), new("hammer", 2), new("thunder", -1), new("sword", 1)] };
         foreach (var (id, count) in bought.rewards.Take(3).Select(reward => (reward.itemId, reward.count))) Wallet.Gain(id, count);
@@ -115,7 +115,7 @@ public sealed class WalletTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSoldKnowsItsPriceItsPartsAndWhetherThePlayerNeedsIt()
+    public void What_is_sold_knows_its_price_its_parts_and_whether_the_player_needs_it()
     {
         var item = CoffreyInstance.GetShopItemByProductID("adsfree")!;
         Assert.Equal((true, "buy", "$ 1.99"), (item.IsSellable, item.GetBuyButtonName, item.GetPriceString()));

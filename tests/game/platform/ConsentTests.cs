@@ -26,7 +26,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData("de-DE", "terms", false)]
     [InlineData("de-DE", "terms ads", true)]
     [InlineData("ko-KR", "terms privacy ads", true)]
-    public void TheGameWaitsForTheAnswersOfTheCountry(string country, string boxes, bool mayChooseAds)
+    public void The_game_waits_for_the_answers_of_the_country(string country, string boxes, bool mayChooseAds)
     {
         App.Locale = country;
         var asked = KzConsentHelper.BeginAsync();
@@ -43,7 +43,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void PlayersCanThinkAgainAboutAds()
+    public void Players_can_think_again_about_ads()
     {
         Platform.IsTargetingAdsAgreed = true;
         foreach (string button in (string[])["btnStart", "ads"])
@@ -62,7 +62,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData("en-US", DeviceLanguage.Spanish, "TOS.html", "es")]
     [InlineData("en-US", DeviceLanguage.Vietnamese, "TOS.html", "en")]
     [InlineData("ko-KR", DeviceLanguage.English, "TOS_KR.html", "ko")]
-    public void ALinkOpensThePageOfTheCountryInThePlayersLanguage(string country, DeviceLanguage language, string page, string code)
+    public void A_link_opens_the_countrys_page_in_the_players_language(string country, DeviceLanguage language, string page, string code)
     {
         App.Locale = country;
         LocalizationHelper.Manager.ChangeLanguage(language);
@@ -79,7 +79,7 @@ public sealed class ConsentTests : IDisposable
 
     /// <summary>The game waits for whichever questions are open, and the cheat pad closes to show them.</summary>
     [Fact]
-    public void DevelopersSeeTheQuestionsOfOtherCountriesAndLanguages()
+    public void Developers_see_the_questions_of_other_countries_and_languages()
     {
         Profile.SetUserLv(Profile.DeveloperBit);
         App.Locale = "ko-KR";
@@ -100,7 +100,7 @@ public sealed class ConsentTests : IDisposable
     }
 
     [Fact]
-    public void APageThatNoBrowserTakesIsLeftToThePlayer()
+    public void A_page_that_no_browser_takes_is_left_to_the_player()
     {
         Startup.Register();
         App.BrowseFailed("https://zephra.example/terms");
@@ -111,7 +111,7 @@ public sealed class ConsentTests : IDisposable
     [Theory]
     [InlineData("GB", true), InlineData("BR", true), InlineData("gb", false), InlineData("CH", false), InlineData("", false)]
     [InlineData(null, true)]
-    public void SomeCountriesAskWhetherAdsMayBeChosen(string? country, bool isAsked)
+    public void Some_countries_ask_whether_ads_may_be_chosen(string? country, bool isAsked)
     {
         App.Locale = "de-DE";
         Assert.Equal((isAsked, isAsked), (Platform.IsNeedTargetingAdsAgree(country), Platform.IsEU(country)));

@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 public class JsonTextAssetLoaderTests
 {
     [Fact]
-    public void WhatCannotBeReadLeavesTheDefault()
+    public void What_cannot_be_read_leaves_the_default()
     {
         Assert.False(new JsonTextAssetLoader<int[]>("no such table.json", [7]).TryLoad(out var missing));
         Assert.Equal([7], missing);

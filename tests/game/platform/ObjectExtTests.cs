@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 public class ObjectExtTests
 {
     [Fact]
-    public void AFormNamesWhatLiesDeeper() => Assert.Equal(
+    public void A_form_names_what_lies_deeper() => Assert.Equal(
         ["id=7", "isNew=True", "maps%5Bgame%5D=a%26b%3D1", "list%5B0%5D%5Bx%5D=0.5"],
         new
         {

@@ -7,7 +7,7 @@ public sealed class PlatformContextTests : IDisposable
     public void Dispose() => App.Locale = locale;
 
     [Fact]
-    public void ARunKnowsTheOnesBeforeIt()
+    public void A_run_knows_the_ones_before_it()
     {
         Preferences.DeleteAll();
         var stage = new Stage();
@@ -33,7 +33,7 @@ public sealed class PlatformContextTests : IDisposable
     [InlineData("2020-12-31 22:00:00", "2020-12-31 22:00:00", "de-DE")]
     [InlineData("12/31/2563 10:00:00 PM", null)]
     [InlineData("yesterday", null)]
-    public void AnOldDateIsUnderstood(string kept, string? date, string country = "en-US")
+    public void An_old_date_is_understood(string kept, string? date, string country = "en-US")
     {
         new Stage();
         App.Locale = country;

@@ -25,7 +25,7 @@ public sealed class PlatformTests : IDisposable
     void HearReturn() => heard.Add("return");
 
     [Fact]
-    public void ActionsReportTheirShareAndLeaveTheScreenAFrameWhenTheyTakeLong()
+    public void Actions_report_their_share_and_leave_the_screen_a_frame_when_they_take_long()
     {
         List<float> progress = [];
         List<long> frames = [];
@@ -49,7 +49,7 @@ public sealed class PlatformTests : IDisposable
 
     /// <summary>A listener that never ends holds up the start for some seconds. One that fails doesn't.</summary>
     [Fact]
-    public void TheStartComesToItsEndWhateverItsListenersDo()
+    public void The_start_comes_to_its_end_whatever_its_listeners_do()
     {
         Action fail = () => throw new InvalidOperationException("this listener fails as it should");
         Func<Action<float>, Task> hang = _ => new TaskCompletionSource().Task;
@@ -72,7 +72,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void CallsComeAfterTheirFramesAndSeconds()
+    public void Calls_come_after_their_frames_and_seconds()
     {
         TaskManager.DoNextFrame(() => heard.Add("at once"), 0);
         Assert.Equal(["at once"], heard);
@@ -99,7 +99,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void AMessageReachesWhoeverHasAMethodForIt()
+    public void A_message_reaches_whoever_has_a_method_for_it()
     {
         var (parent, child) = (new Listener(), new Listener());
         World.Keep(new("parent") { parent, new SceneObject("child") { child } });
@@ -110,7 +110,7 @@ public sealed class PlatformTests : IDisposable
     [Theory]
     [InlineData("en-GB", "TOS_Agreed False, Targeting_Ads_Agreed False")]
     [InlineData("de-CH", "TOS_Agreed False")]
-    public void EveryStartTellsWhatWasAgreedTo(string country, string expected)
+    public void Every_start_tells_what_was_agreed_to(string country, string expected)
     {
         App.Locale = country;
         stage.Until(Platform.InitAsync());
@@ -118,7 +118,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstAgreementToAdsKeepsItsTimeUntilItIsWithdrawn()
+    public void The_first_agreement_to_ads_keeps_its_time_until_it_is_withdrawn()
     {
         string now = Clock.Now.ToString("MM/dd/yyyy HH:mm:ss");
         Platform.IsTargetingAdsAgreed = true;
@@ -133,7 +133,7 @@ public sealed class PlatformTests : IDisposable
     [InlineData("", true)]
     [InlineData("zephra", true)]
     [InlineData("somebody else", false)]
-    public void ANewPublisherHasToAskAgain(string before, bool isStillAgreed)
+    public void A_new_publisher_has_to_ask_again(string before, bool isStillAgreed)
     {
         Preferences.SetInt("GDPR_Agreed", 1); // stored by an older version
         PublisherTransfer.known.Value = before;
@@ -146,7 +146,7 @@ public sealed class PlatformTests : IDisposable
 
     /// <summary>If the game itself has sent the player somewhere, his next return isn't reported, but all later ones are.</summary>
     [Fact]
-    public void AReturnToTheGameIsTold()
+    public void A_return_to_the_game_is_told()
     {
         PlatformContext.Initialize();
         Leave();

@@ -18,7 +18,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void WhoStartsTheProgramAsADeveloperStaysOneWhateverTheMakersSay()
+    public void Who_starts_the_program_as_a_developer_stays_one_whatever_the_makers_say()
     {
         Profile.OwnUserLv = Profile.DeveloperBit;
         Profile.SetUserLv(1);
@@ -34,7 +34,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData(1, false, false)]
     [InlineData(0, false, false)]
     [InlineData(int.MinValue | 1 << 27, false, false)]
-    public void TheFlagWordStaysAndNonsenseIsTheUsual(int lv, bool isDeveloper, bool isBigMouth)
+    public void The_flag_word_stays_and_nonsense_is_the_usual(int lv, bool isDeveloper, bool isBigMouth)
     {
         Profile.SetUserLv(lv);
         Preferences.SetText("other", "");
@@ -43,7 +43,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void ANewVersionIsToldOnce()
+    public void A_new_version_is_told_once()
     {
         List<string> heard = [];
         void Hear(string old, string current) => heard.Add($"{old} {current}");
@@ -58,7 +58,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void TheTimesOfADayAndOfAllSessionsAddUp()
+    public void The_times_of_a_day_and_of_all_sessions_add_up()
     {
         stage.Seconds(10);
         Assert.Equal(10, Profile.DailySessionTime, 0.01);

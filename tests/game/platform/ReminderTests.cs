@@ -30,7 +30,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void PlayersAreRemindedWhileTheyAreAwayAndNotAfterTheirReturn()
+    public void Players_are_reminded_while_they_are_away_and_not_after_their_return()
     {
         App.Pause(true);
         Assert.Equal(4, Alarm.Entrys.Where(entry => entry.key.StartsWith("DailyReward")).Select(entry => entry.msg).Distinct().Count());
@@ -45,7 +45,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void WhatComesDueAfterTheEndOfTheGameIsKept()
+    public void What_comes_due_after_the_end_of_the_game_is_kept()
     {
         App.Quit();
         Clock.MoveWall(TimeSpan.FromDays(2));
@@ -55,7 +55,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void WhoWantsNoRemindersGetsNone()
+    public void Who_wants_no_reminders_gets_none()
     {
         LocalPush.IsEnabled = false;
         App.Pause(true);
@@ -64,7 +64,7 @@ public sealed class ReminderTests : IDisposable
 
     [Theory]
     [InlineData(false, "It begins soon"), InlineData(true, "It begins\nsoon")]
-    public void AReminderMayRingAndHaveAPictureSomeHoursFromNow(bool bigText, string text)
+    public void A_reminder_may_ring_and_have_a_picture_some_hours_from_now(bool bigText, string text)
     {
         Alarm.Register("race", "Race", "It begins\nsoon", 1.5, isSoundEnabled: true, bigText, "icon_app_128", "ui_card");
         Alarm.Register("race", "Race", "It began", -1);
@@ -75,7 +75,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void AllRemindersOfOneTimeAreShownButNoneThatTheComputerSleptThrough()
+    public void All_reminders_of_one_time_are_shown_but_none_that_the_computer_slept_through()
     {
         var evening = Clock.Now.Date.AddDays(1).AddHours(17);
         Alarm.Register("old", "Race", "It began", evening.AddHours(-6));

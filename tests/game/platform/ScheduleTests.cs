@@ -20,7 +20,7 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void TaskScheduler()
+    public void Task_scheduler()
     {
         var task = XElement.Parse(new WindowsSchedule(errand).TaskText(times, "S-1-5-21"));
         Assert.Equal([Program, "--remind 2F74"], task.Descendants().Where(part => part.Name.LocalName is "Command" or "Arguments")

@@ -18,12 +18,12 @@ public class StoreUpdateTests
     [InlineData("[]", null)]
     [InlineData("", null)]
     [InlineData("{}", null)]
-    public void TheMostUrgentVersionThatCanBeHadIsOffered(string suggestions, int? expected, bool isDeveloper = false) =>
+    public void The_most_urgent_version_that_can_be_had_is_offered(string suggestions, int? expected, bool isDeveloper = false) =>
         Assert.Equal(expected,
             StoreUpdateChecker.Choose(RemoteSuggestionsGetter.Read(suggestions), local, isDeveloper ? null : store)?.versionCode);
 
     [Fact]
-    public void NothingIsMoreUrgentThanAnUpdateThatMustBe() =>
+    public void Nothing_is_more_urgent_than_an_update_that_must_be() =>
         Assert.Equal(UpdatePriority.MustImmediately,
             StoreUpdateChecker.Choose(RemoteSuggestionsGetter.Read($"[{Urgent}]"), local, store)!.UpdatePriority);
 }

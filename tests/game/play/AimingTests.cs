@@ -15,7 +15,7 @@ public class AimingTests
     [InlineData(1, -1, 5)]
     [InlineData(-1, 0, 175)]
     [InlineData(0, -1, 90)]
-    public void ShotsAreNeverFlat(float right, float up, float angle) =>
+    public void Shots_are_never_flat(float right, float up, float angle) =>
         Assert.Equal(angle, AngleOf(board.Game.GetDirection(board.Game.EndPoint + new Vector2(right, up))));
 
     [Theory]
@@ -26,7 +26,7 @@ public class AimingTests
     [InlineData(-2.7f, 5.2f, false)]
     [InlineData(1, -4.2f, false)]
     [InlineData(-7, -4.2f, false)]
-    public void LettingGoAboveOrBelowTheBoardShootsNothing(float x, float y, bool isShot)
+    public void Letting_go_above_or_below_the_board_shoots_nothing(float x, float y, bool isShot)
     {
         View.Resize(1920, 1080);
         board.Stage.Drag(new(0, 1), new(x, y));
@@ -35,7 +35,7 @@ public class AimingTests
 
     /// <summary>Who aims at a flat shot from beside the board easily gets below it for a moment.</summary>
     [Fact]
-    public void BackBesideTheBoardTheShotCounts()
+    public void Back_beside_the_board_the_shot_counts()
     {
         View.Resize(1920, 1080);
         board.Stage.Drag(new(0, 1), new(7, -4.2f), release: false);
@@ -50,7 +50,7 @@ public class AimingTests
     [InlineData(0, 5.3f)]
     [InlineData(-2.7f, 4.5f)]
     [InlineData(0, -4.03f)]
-    public void AnAimMayBeginAnywhere(float x, float y)
+    public void An_aim_may_begin_anywhere(float x, float y)
     {
         View.Resize(1920, 1080);
         board.Stage.Drag(new(x, y), new(0, 1), release: false);
@@ -60,7 +60,7 @@ public class AimingTests
     }
 
     [Fact]
-    public void WhatWasPressedOnAButtonIsntShot()
+    public void What_was_pressed_on_a_button_isnt_shot()
     {
         board.Stage.Drag(board.Game.hud.Hammer.Owner.WorldCenter, new(0, 1));
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
@@ -70,7 +70,7 @@ public class AimingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void BeforeHisTurnThePlayerShootsNothingButWhoHoldsOnAimsAtOnce(bool isHeld)
+    public void Before_his_turn_the_player_shoots_nothing_but_who_holds_on_aims_at_once(bool isHeld)
     {
         var (game, stage) = (board.Game, board.Stage);
         var level = game.currentLevelData!;
@@ -92,7 +92,7 @@ public class AimingTests
     [Theory]
     [InlineData(2.2f, 5)]
     [InlineData(-2.2f, 175)]
-    public void TheSliderAimsToItsSideAndShootsWhenItIsLetGo(float right, float angle)
+    public void The_slider_aims_to_its_side_and_shoots_when_it_is_let_go(float right, float angle)
     {
         Slide(new(right, 0));
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
@@ -101,7 +101,7 @@ public class AimingTests
     }
 
     [Fact]
-    public void LetGoBesideTheSliderNothingIsShotAndTheBoardCanBeAimedOnAgain()
+    public void Let_go_beside_the_slider_nothing_is_shot_and_the_board_can_be_aimed_on_again()
     {
         Slide(new(1, 2));
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
@@ -110,7 +110,7 @@ public class AimingTests
     }
 
     [Fact]
-    public void AClickOnTheSliderShootsWhereItPoints()
+    public void A_click_on_the_slider_shoots_where_it_points()
     {
         board.Stage.Tap(Slider.WorldPosition + new Vector2(2.2f, 0));
         board.Stage.Frames();
@@ -118,7 +118,7 @@ public class AimingTests
     }
 
     [Fact]
-    public void TheArrowKeysAimWithTheSliderAndEnterShoots()
+    public void The_arrow_keys_aim_with_the_slider_and_enter_shoots()
     {
         Focus.Current = Slider.Get<Slider>();
         for (int i = 0; i < 30; i++) board.Stage.Press(Key.Right);
@@ -139,7 +139,7 @@ public class AimingTests
 
     /// <summary>The buttons for undo and recall are below the window until balls fly.</summary>
     [Fact]
-    public void TabStopsOnlyAtWhatCanBeSeen()
+    public void Tab_stops_only_at_what_can_be_seen()
     {
         HashSet<Control> stops = [];
         for (int i = 0; i < 30; i++)
@@ -152,7 +152,7 @@ public class AimingTests
     }
 
     [Fact]
-    public void BackOnTheSliderTheShotCounts()
+    public void Back_on_the_slider_the_shot_counts()
     {
         Slide(new(1, 2), release: false);
         MoveAndRelease(Slider.WorldPosition + new Vector2(1, 0));
@@ -172,7 +172,7 @@ public class AimingTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void MinimisingTheWindowShootsNothingAndEndsTheAim(bool isOnSlider)
+    public void Minimising_the_window_shoots_nothing_and_ends_the_aim(bool isOnSlider)
     {
         if (isOnSlider) Slide(new(1, 0), release: false);
         else board.Stage.Drag(new(0, 0), new(1, 1), release: false);
@@ -184,7 +184,7 @@ public class AimingTests
     }
 
     [Fact]
-    public void WhileBallsFlyOtherButtonsAreInReach()
+    public void While_balls_fly_other_buttons_are_in_reach()
     {
         var hud = board.Game.hud;
         board.Shoot(new(1, 0));

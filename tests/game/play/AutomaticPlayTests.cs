@@ -5,7 +5,7 @@ namespace Zephra.Game.Tests;
 public class AutomaticPlayTests
 {
     [Fact]
-    public void TheSameSeedGivesTheSameMatch()
+    public void The_same_seed_gives_the_same_match()
     {
         Match Play() => Match.Play(Root.Data.pack[40], 7, isBeginner: true);
         var first = Play();
@@ -16,12 +16,12 @@ public class AutomaticPlayTests
 
     /// <summary>Plays for a short time. "tools -- soak play" does the same for longer.</summary>
     [Fact]
-    public void NothingBreaksHoweverWildlySomebodyPlays() => Assert.Null(new WildPlayer(1).Play(300));
+    public void Nothing_breaks_however_wildly_somebody_plays() => Assert.Null(new WildPlayer(1).Play(300));
 
     [Theory]
     [InlineData(40)] // sliding blocks
     [InlineData(36)] // bombs and more balls
     [InlineData(102)] // shutters and text blocks
     [InlineData(118)] // firecrackers, keys and portals
-    public void ALevelGoesTheSameWayHoweverLongAFrameIs(int index) => Assert.Null(FrameSoak.FaultOf(Root.Data.pack[index]));
+    public void A_level_goes_the_same_way_however_long_a_frame_is(int index) => Assert.Null(FrameSoak.FaultOf(Root.Data.pack[index]));
 }

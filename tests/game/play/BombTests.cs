@@ -21,7 +21,7 @@ public class BombTests
     [InlineData("bomb 5 / - / -, allbomb 9, -, -, normal 9", "")]
     [InlineData("bomb 5, txt 9, -", "")]
     [InlineData("bomb 5 / -, txt 9, -", "txt 9")]
-    public void SweepsCells(string before, string after)
+    public void Sweeps_cells(string before, string after)
     {
         var board = new TestBoard(before);
         Break(board.Get<BombBlock>());
@@ -32,7 +32,7 @@ public class BombTests
     [Theory]
     [InlineData("bomb 5, normal 9, ballcopy 1, balladd2 1", 4)]
     [InlineData("bomb 5, normal 9, portalin 1, portalout 1", 2)]
-    public void GivesNoPointsForPortals(string row, int counted)
+    public void Gives_no_points_for_portals(string row, int counted)
     {
         var board = new TestBoard(row);
         Break(board.Get<BombBlock>());
@@ -44,7 +44,7 @@ public class BombTests
     [InlineData("randombomb 1, normal 9, co 9, bomb 9, columnbomb 9", "")]
     // Blocks that slide or can't be hit are no targets.
     [InlineData("randombomb 1, normal 9 1, -, gc 9, infinityfixed 0", "NORMAL, GC, INFINITYFIXED")]
-    public void AFirecrackerHitsFiveAtMost(string rows, string left)
+    public void A_firecracker_hits_five_at_most(string rows, string left)
     {
         var board = new TestBoard(rows);
         Break(board.Get<RandomBombBlock>());
@@ -56,7 +56,7 @@ public class BombTests
     }
 
     [Fact]
-    public void TheTurnWaitsForTheLastFirecracker()
+    public void The_turn_waits_for_the_last_firecracker()
     {
         var board = new TestBoard("randombomb 1, randombomb 1, gc 1");
         var crackers = board.Game.RemoveBlocks.FindAll(block => block is RandomBombBlock);
@@ -71,7 +71,7 @@ public class BombTests
     }
 
     [Fact]
-    public void UndoStopsTheDynamite()
+    public void Undo_stops_the_dynamite()
     {
         string row = string.Join(",", Enumerable.Repeat("normal 9", 9));
         var board = new TestBoard($"{row}/{row}/{row}/-/-/-,-,-,allbomb 1", visibleHeight: 8);
@@ -85,7 +85,7 @@ public class BombTests
     }
 
     [Fact]
-    public void RocketsDontReachTheNextLevel()
+    public void Rockets_dont_reach_the_next_level()
     {
         var board = new TestBoard("randombomb 1, normal 9, normal 9");
         Break(board.Get<RandomBombBlock>());
@@ -98,7 +98,7 @@ public class BombTests
     }
 
     [Fact]
-    public void TheLargeBombClearsTheLevelAndCallsTheBallsBack()
+    public void The_large_bomb_clears_the_level_and_calls_the_balls_back()
     {
         string row = "normal 9, lock 9, randombomb 9, bomb 9, chain 9, fcc 9, key 9 / ";
         var board = new TestBoard($"{row}{row}{row}{row}- / - / -, -, allbomb 1, -, -, -, infinityfixed 0", balls: 30, visibleHeight: 8);

@@ -16,7 +16,7 @@ public class ClosedBlockTests
         "go 9 / - / - / - / - / lock 9x")]
     [InlineData("lockdrop1 9 / - / - / - / - / lock 9", "lockdrop1 9x / - / - / - / - / lock 9x", "lockdrop1 9x / - / - / - / - / lock 9x",
         "lockdrop1 9 / - / - / - / - / lock 9x")]
-    public void ChangesWheneverTheRowsComeDown(string block, params string[] turns)
+    public void Changes_whenever_the_rows_come_down(string block, params string[] turns)
     {
         var board = new TestBoard(block, visibleHeight: 7);
         foreach (string after in turns)
@@ -33,7 +33,7 @@ public class ClosedBlockTests
     [InlineData("-, lockdrop2 9, -", "-, lockdrop2 9x, -")]
     // Balls fly through a closed ghost, and hit the block above it half as often as the one below.
     [InlineData("-, normal 9, - / - / -, gc 9, -", "-, normal 8, - / -, -, - / -, go 9, -")]
-    public void TakesHitsOnlyWhenOpen(string before, string after)
+    public void Takes_hits_only_when_open(string before, string after)
     {
         var board = new TestBoard(before);
         board.Play();
@@ -42,7 +42,7 @@ public class ClosedBlockTests
 
     /// <summary>On a steel block in the top row, the ghost neither comes down nor opens.</summary>
     [Fact]
-    public void AGhostThatIsHeldUpDoesntHoldUpTheGame()
+    public void A_ghost_that_is_held_up_doesnt_hold_up_the_game()
     {
         var board = new TestBoard("gc 9 / infinityfixed 0", visibleHeight: 5);
         board.Play();
@@ -50,7 +50,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void ThunderSparesWhatIsClosed()
+    public void Thunder_spares_what_is_closed()
     {
         var board = new TestBoard("go 10, gc 10, lock 10, lockdrop1 10, txt 10");
         board.Game.DecreaseLife(0.3f);
@@ -58,7 +58,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void AGhostThatWasDrivenOutNeverComesBack()
+    public void A_ghost_that_was_driven_out_never_comes_back()
     {
         var board = new TestBoard("gc 9");
         board.Get<GhostBlock>().SetReadyBooster();
@@ -76,7 +76,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void LocksOpenAndClose()
+    public void Locks_open_and_close()
     {
         var board = new TestBoard("lock 9");
         board.Get<LockBlock>().UnLock();
@@ -88,7 +88,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void WhatWasUnwrappedStaysSoAfterARevival()
+    public void What_was_unwrapped_stays_so_after_a_revival()
     {
         var board = new TestBoard("lockdrop1 9", visibleHeight: 5);
         board.Game.MoveBlocks();

@@ -12,7 +12,7 @@ public class GiftAndRevivalTests
     [InlineData(2, 200)]
     [InlineData(3, 300)]
     [InlineData(4, 300)]
-    public void GoingOnCostsMoreEachTime(int revival, int cost)
+    public void Going_on_costs_more_each_time(int revival, int cost)
     {
         Game.Play.revivalCount = revival;
         Assert.Equal(cost, Game.GetRevivalCost());
@@ -21,7 +21,7 @@ public class GiftAndRevivalTests
     [Theory]
     [InlineData(false, "normal 10, normal 3", BallType.NORMAL)]
     [InlineData(true, "normal 7, normal 2", BallType.BOOSTER)]
-    public void GoingOnMovesAllRowsUpAndMayHelpMore(bool isHelped, string rows, BallType balls)
+    public void Going_on_moves_all_rows_up_and_may_help_more(bool isHelped, string rows, BallType balls)
     {
         var board = new TestBoard("normal 10, normal 3");
         int row = board.Game.RemoveBlocks[0].Height;
@@ -31,7 +31,7 @@ public class GiftAndRevivalTests
     }
 
     [Fact]
-    public void SteelThatARevivalPushesToTheTopBecomesBreakable()
+    public void Steel_that_a_revival_pushes_to_the_top_becomes_breakable()
     {
         var board = new TestBoard("infinityfixed 0, normal 1", visibleHeight: 5);
         board.Game.Revival(1, false, false);
@@ -40,7 +40,7 @@ public class GiftAndRevivalTests
     }
 
     [Fact]
-    public void SteelThatSlidesOverABrickThereLeavesItItsCell()
+    public void Steel_that_slides_over_a_brick_there_leaves_it_its_cell()
     {
         var board = new TestBoard("infinityfixed 0 1, normal 9", visibleHeight: 5);
         var (steel, brick) = (board.Get<InfinityFixedBlock>(), board.Game.RemoveBlocks[0]);
@@ -51,7 +51,7 @@ public class GiftAndRevivalTests
     }
 
     [Fact]
-    public void ARocketWithoutATargetIsSkipped()
+    public void A_rocket_without_a_target_is_skipped()
     {
         var board = new TestBoard("fixed 9", visibleHeight: 5);
         board.Game.GetVideoItem("rocket");
@@ -60,7 +60,7 @@ public class GiftAndRevivalTests
     }
 
     [Fact]
-    public void ALevelThatIsBegunAnewInAPauseCanBePlayed()
+    public void A_level_that_is_begun_anew_in_a_pause_can_be_played()
     {
         board.Shoot();
         Game.OnPauseGame();
@@ -74,7 +74,7 @@ public class GiftAndRevivalTests
 
     /// <summary>A block that is hit after the thunder mustn't look weaker than its neighbours.</summary>
     [Fact]
-    public void ColoursFollowAThunderAtTheStart()
+    public void Colours_follow_a_thunder_at_the_start()
     {
         Game.Release();
         Game.Init(Game.currentLevelData!, new(HasBalls: false, HasRocket: false, HasThunder: true));
@@ -86,7 +86,7 @@ public class GiftAndRevivalTests
     }
 
     [Fact]
-    public void AllGiftsComeBeforeTheFirstShot()
+    public void All_gifts_come_before_the_first_shot()
     {
         Game.Release();
         Game.Init(Game.currentLevelData!, new(HasBalls: true, HasRocket: true, HasThunder: true));

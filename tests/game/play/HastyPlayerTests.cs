@@ -17,7 +17,7 @@ public class HastyPlayerTests
     [Theory]
     [InlineData(0.7)]
     [InlineData(1)]
-    public void OneClickTakesTheShotBack(double seconds)
+    public void One_click_takes_the_shot_back(double seconds)
     {
         Stage.Tap(new Vector2(0.5f, 1));
         Stage.Seconds(seconds);
@@ -30,7 +30,7 @@ public class HastyPlayerTests
     [Theory]
     [InlineData(0.2, 400)]
     [InlineData(0.7, 300)]
-    public void WhoWantsAnotherHammerForCoinsClicksAgain(double apart, int left)
+    public void Who_wants_another_hammer_for_rubies_clicks_again(double apart, int left)
     {
         Wallet.LoadFromJson("""["hammer", 0]""");
         Stage.Tap("btnHammer");
@@ -43,7 +43,7 @@ public class HastyPlayerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoClicksOnAtHisLastHammerPaysForNoOther(bool isByKey)
+    public void Who_clicks_on_at_his_last_hammer_pays_for_no_other(bool isByKey)
     {
         var hammer = Game.hud.Hammer.Owner;
         Wallet.LoadFromJson("""["hammer", 1]""");
@@ -62,7 +62,7 @@ public class HastyPlayerTests
     }
 
     [Fact]
-    public void TheShotGoesWhereTheButtonWasLetGo()
+    public void The_shot_goes_where_the_button_was_let_go()
     {
         var (aim, elsewhere) = (Game.EndPoint + new Vector2(1, 1), Game.EndPoint + new Vector2(-2, 1));
         Stage.Drag(new(0, 1), aim, release: false);
@@ -77,7 +77,7 @@ public class HastyPlayerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ADoubleClickOnAButtonThatIsGoneShootsNothingButADragAims(bool isOnSlider)
+    public void A_double_click_on_a_button_that_is_gone_shoots_nothing_but_a_drag_aims(bool isOnSlider)
     {
         var play = new SceneObject("btnPlay", 200, 100) { new TouchArea(), new Button(static button => button.Active = false) };
         var cover = Canvas.Screen("lobby", 50);

@@ -37,7 +37,7 @@ public class ItemTests
     [InlineData("btnLaser", "laser", 120)]
     [InlineData("btnAddBall", "doubleball", 100)]
     [InlineData("btnThunder", "thunder", 100)]
-    public void AnItemIsPaidFor(string button, string id, int price)
+    public void An_item_is_paid_for(string button, string id, int price)
     {
         Own(price - 1);
         Tap(button);
@@ -57,7 +57,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void TheBoardTellsWhenCoinsWereSpent()
+    public void The_board_tells_when_rubies_were_spent()
     {
         int told = 0;
         Game.OnUpdateCoin += () => told++;
@@ -70,7 +70,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void ALockedItemIsOnlyForThoseWhoOwnOne()
+    public void A_locked_item_is_only_for_those_who_own_one()
     {
         Own(500);
         Game.hammerHandler.SetLock(true);
@@ -88,7 +88,7 @@ public class ItemTests
     [InlineData("doubleball", 14)]
     [InlineData("thunder", 23)]
     [InlineData("laser", 29)]
-    public void AnItemIsFreeWhereItIsExplained(string id, int level)
+    public void An_item_is_free_where_it_is_explained(string id, int level)
     {
         Assert.True(IsFree(level));
         Assert.Equal(Item(id).GetType().Name.Replace("Handler", "TutorialPopup"), PopupManager.CurrentPopup?.GetName());
@@ -116,7 +116,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void TheHammerBreaksTheLowestRow()
+    public void The_hammer_breaks_the_lowest_row()
     {
         Own(200);
         Tap("btnHammer");
@@ -125,7 +125,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void TheThunderTakesAShareOfAllLives()
+    public void The_thunder_takes_a_share_of_all_lives()
     {
         Own(200);
         var place = Stage.Find("btnThunder").WorldCenter;
@@ -137,7 +137,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void TheLaserArmsOrdinaryBallsForOneVolley()
+    public void The_laser_arms_ordinary_balls_for_one_volley()
     {
         Own(500);
         Game.BallList[0].SetBallType(BallType.FLAME);
@@ -151,7 +151,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void VideoLasersStayForTheLevel()
+    public void Video_lasers_stay_for_the_level()
     {
         var board = new TestBoard("normal 90", balls: 7);
         board.Game.GetVideoItem("laser");
@@ -164,7 +164,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void TheDoubleBallMirrorsOneVolley()
+    public void The_double_ball_mirrors_one_volley()
     {
         Own(500);
         Tap("btnAddBall");
@@ -179,7 +179,7 @@ public class ItemTests
 
     /// <summary>A ball keeps the first power that it gets.</summary>
     [Fact]
-    public void ABallHasOnePower()
+    public void A_ball_has_one_power()
     {
         var board = new TestBoard("normal 9/booster 1", balls: 2);
         TutorialHandler.DidShowBoosterTutorial2 = true;
@@ -197,7 +197,7 @@ public class ItemTests
 
     /// <summary>The player collects pickups in the middle of a volley, and then undoes it.</summary>
     [Fact]
-    public void TheGaugeFollowsUndo()
+    public void The_gauge_follows_undo()
     {
         var board = new TestBoard("normal 90/booster 1/-, booster 1, -");
         TutorialHandler.DidShowBoosterTutorial2 = true;
@@ -211,7 +211,7 @@ public class ItemTests
 
     /// <summary>The offer comes after the second loss. The power balls last for one volley.</summary>
     [Fact]
-    public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
+    public void Who_loses_a_level_twice_may_have_power_balls_for_a_video()
     {
         TestNetwork.Begin(board.Stage);
         FailRush.Init(Game.currentLevelIndex, GAME_MODE.NORMAL);

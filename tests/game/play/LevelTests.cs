@@ -6,10 +6,11 @@ namespace Zephra.Game.Tests;
 public class LevelTests
 {
     [Fact]
-    public void EveryTileIsInTheTableOfBlocks() => Assert.All(Enum.GetValues<TileType>(), type => Assert.NotNull(BlockKinds.Find(type)));
+    public void Every_tile_is_in_the_table_of_blocks() =>
+        Assert.All(Enum.GetValues<TileType>(), type => Assert.NotNull(BlockKinds.Find(type)));
 
     [Fact]
-    public void EveryLevelCanBeLoaded()
+    public void Every_level_can_be_loaded()
     {
         var stage = new Stage();
         Startup.Register();
@@ -30,7 +31,7 @@ public class LevelTests
     [InlineData(85)] // turning blocks
     [InlineData(100)] // text blocks
     [InlineData(119)]
-    public void UndoBringsBackAllThatAVolleyHasDone(int index)
+    public void Undo_brings_back_all_that_a_volley_has_done(int index)
     {
         var stage = new Stage();
         Startup.Register();

@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 public class MovingBlockTests
 {
     [Fact]
-    public void SlidingOverOthersLeavesThemInTheirCells()
+    public void Sliding_over_others_leaves_them_in_their_cells()
     {
         var board = new TestBoard("normal 9 2, infinityfixed 0, infinityfixed 0");
         var (slider, covered) = (board.Game.Blocks.OfType<BoxBlock>().First(), board.Get<InfinityFixedBlock>());
@@ -17,7 +17,7 @@ public class MovingBlockTests
 
     /// <summary>The broken block stays in its place until the volley ends, but nothing hits it any more.</summary>
     [Fact]
-    public void ABrokenSliderShieldsNothing()
+    public void A_broken_slider_shields_nothing()
     {
         var board = new TestBoard("normal 1 2, normal 9, normal 9");
         var (slider, covered) = (board.Game.RemoveBlocks[0], board.Game.RemoveBlocks[1]);
@@ -28,7 +28,7 @@ public class MovingBlockTests
     }
 
     [Fact]
-    public void SlidingOverAPartOfALargeBlockLeavesItSolid()
+    public void Sliding_over_a_part_of_a_large_block_leaves_it_solid()
     {
         var board = new TestBoard("-, -, - / normal 9 1, txt 9, -");
         board.Stage.Until(() => board.Game.RemoveBlocks[0].X == 1);
@@ -37,7 +37,7 @@ public class MovingBlockTests
 
     /// <summary>The token is gone before another block comes down into its cell.</summary>
     [Fact]
-    public void WhatComesWhereATokenHasSlidIsSolid()
+    public void What_comes_where_a_token_has_slid_is_solid()
     {
         var board = new TestBoard("normal 99, normal 99 / ballcopy 1 1, -", balls: 20);
         board.Play();
@@ -49,7 +49,7 @@ public class MovingBlockTests
     [InlineData("rot 9 0 1", -75)]
     [InlineData("rot 9 0 -1", 75)]
     [InlineData("rot 9 0 0", 0)]
-    public void TurningKeepsTheNumberUpright(string tile, float degrees)
+    public void Turning_keeps_the_number_upright(string tile, float degrees)
     {
         var board = new TestBoard(tile);
         var block = board.Game.RemoveBlocks[0];
@@ -61,7 +61,7 @@ public class MovingBlockTests
 
     /// <summary>The blocks move evenly though frames and physics steps don't have the same length.</summary>
     [Fact]
-    public void IsSeenToMoveEvenly()
+    public void Is_seen_to_move_evenly()
     {
         var board = new TestBoard("normal 9 3, -, -, -, rot 9 0 1");
         board.Stage.Seconds(0.5);

@@ -18,7 +18,7 @@ public sealed class NarrownessTests : IDisposable
     public void Dispose() => AnalyticsHelper.RemoveSender(listener);
 
     [Fact]
-    public void TellsHowNarrowlyALevelEnded()
+    public void Tells_how_narrowly_a_level_ended()
     {
         var game = new TestBoard("normal 6, normal 2/normal 4").Game;
         Assert.Equal((4, 2), (game.GetCurrHeight(), game.GetCurrLineCount()));

@@ -16,7 +16,7 @@ public class ReadyBoosterTests
     }
 
     [Fact]
-    public void OwnedBoostersAreUsedAndTheOthersBought()
+    public void Owned_boosters_are_used_and_the_others_bought()
     {
         Choose("flameball", "bubbleball", "removeghost", "add5ball");
         Assert.Equal(150 + 100 + 120, ReadyBoosterManager.GetUsedTotalPrice());
@@ -28,7 +28,7 @@ public class ReadyBoosterTests
     [InlineData(GAME_MODE.NORMAL, 19, false)]
     [InlineData(GAME_MODE.NORMAL, 20, true)]
     [InlineData(GAME_MODE.EASTER, 1, true)]
-    public void BoostersOpenOnALevel(GAME_MODE mode, int level, bool isOpen)
+    public void Boosters_open_on_a_level(GAME_MODE mode, int level, bool isOpen)
     {
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         Assert.Equal(isOpen, ReadyBoosterManager.AreOpen(mode));
@@ -36,7 +36,7 @@ public class ReadyBoosterTests
 
     /// <summary>Balls from boosters fly first and keep their powers for the whole level. Ghosts stay open.</summary>
     [Fact]
-    public void BoostersLastForTheLevel()
+    public void Boosters_last_for_the_level()
     {
         Choose("removeghost", "add5ball", "flameball", "bubbleball");
         var game = PlayScreens.Play(stage, LittleLevel.Parse("normal 900, gc 900, normal 900", balls: 2, visibleHeight: 12),
@@ -53,7 +53,7 @@ public class ReadyBoosterTests
 
     /// <summary>Boosters make the text beside the launcher longer, and the launcher may be near a wall.</summary>
     [Fact]
-    public void TheBallsAreCountedWithinTheScreen()
+    public void The_balls_are_counted_within_the_screen()
     {
         Choose("flameball", "add5ball");
         var game = PlayScreens.Play(stage, LittleLevel.Parse("-, normal 900, -, -, -", balls: 60, visibleHeight: 12),

@@ -21,7 +21,7 @@ public class ScoreTests
     [InlineData(10, 590)]
     [InlineData(15, 1370)]
     [InlineData(16, 1610)]
-    public void TheMoreAVolleyBreaksTheMoreEachIsWorth(int broken, int score)
+    public void The_more_a_volley_breaks_the_more_each_is_worth(int broken, int score)
     {
         Break(broken);
         Assert.Equal(score, Score.CurrentScore);
@@ -32,7 +32,7 @@ public class ScoreTests
 
     /// <summary>The level may be over before the bar has caught up with the score.</summary>
     [Fact]
-    public void StarsCountFromTheirScoreOnAndLightWhenTheBarIsThere()
+    public void Stars_count_from_their_score_on_and_light_when_the_bar_is_there()
     {
         Break(9);
         Assert.Equal(2, Score.starCount);
@@ -42,7 +42,7 @@ public class ScoreTests
     }
 
     [Fact]
-    public void AnUndoneVolleyTakesItsStarsAlong()
+    public void An_undone_volley_takes_its_stars_along()
     {
         Break(5);
         board.Stage.Seconds(1);
@@ -55,7 +55,7 @@ public class ScoreTests
     }
 
     [Fact]
-    public void ABoardClearedAtOneBlowEarnsTwoStarsAndTheBarGoesOn()
+    public void A_board_cleared_at_one_blow_earns_two_stars_and_the_bar_goes_on()
     {
         Break(1);
         Score.SkipUpdateScore();
@@ -67,7 +67,7 @@ public class ScoreTests
     }
 
     [Fact]
-    public void AGreatVolleyIsCheeredTwice()
+    public void A_great_volley_is_cheered_twice()
     {
         int Cheers() => World.All<PraisePhrase>().Count();
         Break(4);

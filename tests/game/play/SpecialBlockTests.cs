@@ -17,7 +17,7 @@ public class SpecialBlockTests
     [InlineData("fcc 9", "9 in row 3", "8 in row 3", "8 in row 3")]
     [InlineData("key 9", "8 in row 2", "7 in row 1")]
     [InlineData("coinadd 9", "8 in row 2", "7 in row 1")]
-    public void IsStruckAndComesDown(string tile, params string[] turns)
+    public void Is_struck_and_comes_down(string tile, params string[] turns)
     {
         var board = new TestBoard($"normal 99, {tile}, normal 99");
         var block = board.Game.Blocks[10]!;
@@ -35,7 +35,7 @@ public class SpecialBlockTests
     [InlineData("infinityfixed 9", "remove")]
     [InlineData("ballcopy 1", "remove, pass")]
     [InlineData("rowhit 9", "pass")]
-    public void TellsWhatCanBeDoneWithIt(string tile, string answers)
+    public void Tells_what_can_be_done_with_it(string tile, string answers)
     {
         var game = new TestBoard($"normal 99, {tile}").Game;
         var block = game.GetBlock(1, 3)!;
@@ -50,7 +50,7 @@ public class SpecialBlockTests
     [InlineData("chain 9", 9)]
     [InlineData("cc 9", 9)]
     [InlineData("infinityfixed 9", 9)]
-    public void ALaserBallStrikesTheRowOnlyThroughWhatItHurts(string tile, int neighbour)
+    public void A_laser_ball_strikes_the_row_only_through_what_it_hurts(string tile, int neighbour)
     {
         var board = new TestBoard($"normal 9, {tile}, -");
         board.Game.BallList[0].SetBallType(BallType.LASER);
@@ -65,7 +65,7 @@ public class SpecialBlockTests
     [InlineData("fcc 9", "")]
     [InlineData("chain 9", "chain 9")]
     [InlineData("normal 9", "normal 9")]
-    public void WhatIsPushedOutOfViewComesDownAgainOrIsGone(string tile, string left)
+    public void What_is_pushed_out_of_view_comes_down_again_or_is_gone(string tile, string left)
     {
         var board = new TestBoard(tile, visibleHeight: 4);
         board.Game.MoveLineUp(2);
@@ -75,7 +75,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void ALargeBombThatCantComeDownGoesOnSliding()
+    public void A_large_bomb_that_cant_come_down_goes_on_sliding()
     {
         var board = new TestBoard("allbomb 9 2, -, -, -, - / fixed 9, fixed 9, fixed 9, fixed 9, fixed 9");
         var bomb = board.Get<AllBlock>();
@@ -90,7 +90,7 @@ public class SpecialBlockTests
     [Theory]
     [InlineData("allbomb")]
     [InlineData("txt")]
-    public void ALasersLightShinesThroughTheCellsThatItHits(string block)
+    public void A_lasers_light_shines_through_the_cells_that_it_hits(string block)
     {
         var blocks = new TestBoard($"normal 9, -, -, - / -, -, -, - / -, -, -, - / {block} 9, -, -, normal 9").Game.RemoveBlocks;
         var hit = blocks.Single(static block => block.Kind.Span > 1);
@@ -101,7 +101,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void AKeyOpensAllLocks()
+    public void A_key_opens_all_locks()
     {
         var board = new TestBoard("lock 9, lock 9, lock 9 / -, key 1, -", visibleHeight: 4);
         Assert.Contains("lock 9x, lock 9x, lock 9x", board.Rows);
@@ -110,7 +110,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void ACoinBlockPaysOnceInALevel()
+    public void A_coin_block_pays_once_in_a_level()
     {
         var board = new TestBoard("normal 9, coinadd 1, -");
         var paid = Root.Data.gameData.record.coinAddBlockIndex;
@@ -132,7 +132,7 @@ public class SpecialBlockTests
 
     /// <summary>A level of an event can have the same number as a main one.</summary>
     [Fact]
-    public void ACoinBlockThatHasPaidInOneModePaysInAnother()
+    public void A_coin_block_that_has_paid_in_one_mode_pays_in_another()
     {
         var board = new TestBoard("normal 9, coinadd 1, -");
         board.Game.OnCoinAnimation += (_, _) => { };
@@ -157,7 +157,7 @@ public class SpecialBlockTests
     [InlineData("normal 9, crossbomb 1, columnbomb 9 / -, -, normal 9")]
     [InlineData("normal 9, randombomb 1, fixed 9")]
     [InlineData("fco 9, co 1, fcc 9")]
-    public void ComesBackWithUndo(string rows)
+    public void Comes_back_with_undo(string rows)
     {
         var board = new TestBoard(rows);
         string before = board.Rows;
@@ -178,7 +178,7 @@ public class SpecialBlockTests
 
     /// <summary>A number with three digits is smaller than one with two, also if it loses a digit while it still pulses.</summary>
     [Fact]
-    public void ANumberHasTheSizeOfItsDigitsAfterQuickDamage()
+    public void A_number_has_the_size_of_its_digits_after_quick_damage()
     {
         var board = new TestBoard("normal 150, normal 70");
         var (struck, other) = (board.Game.RemoveBlocks[0], board.Game.RemoveBlocks[1]);
@@ -190,7 +190,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void NothingThatFlashesUpStays()
+    public void Nothing_that_flashes_up_stays()
     {
         var board = new TestBoard(
             "coinadd 1, key 1, chain 1, bomb 1, columnbomb 1, aroundbomb 1 / lock 1, randombomb 1, co 1 / - / - / allbomb 1, normal 1");

@@ -17,7 +17,7 @@ public class TokenTests
     [InlineData("-, -, -, rowhit 1, -, -, - / txt 9", "txt 9")]
     // Tokens don't strike each other.
     [InlineData("balladd 1, rowhit 1, moveup 1 / normal 9", "balladd 1, -, moveup 1 / normal 9, -, -")]
-    public void StrikesTheOthersInItsLine(string before, string after)
+    public void Strikes_the_others_in_its_line(string before, string after)
     {
         var board = new TestBoard(before);
         board.Play();
@@ -28,7 +28,7 @@ public class TokenTests
     [InlineData("balladd 1", 2)]
     [InlineData("balladd2 1", 3)]
     [InlineData("balladd3 1", 4)]
-    public void GivesBallsOnce(string token, int balls)
+    public void Gives_balls_once(string token, int balls)
     {
         var board = new TestBoard($"normal 9, {token}, -");
         board.Play();
@@ -38,7 +38,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void CopiesEachBallOnce()
+    public void Copies_each_ball_once()
     {
         // The second token comes into view when the first one is gone. By then, the copied balls have flown.
         var board = new TestBoard("-, ballcopy 1 / - / - / normal 9, ballcopy 1, -", balls: 3, visibleHeight: 6);
@@ -55,7 +55,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void ThrowsAboutHalfOfTheBallsUpwards()
+    public void Throws_about_half_of_the_balls_upwards()
     {
         var board = new TestBoard("normal 9, moveup 1, -", balls: 60);
         board.Shoot();
@@ -69,7 +69,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void SendsBallsFromPortalToPortal()
+    public void Sends_balls_from_portal_to_portal()
     {
         var board = new TestBoard("portalout 1, -, - / normal 9, portalin 1, -");
         var exit = board.Game.Blocks.OfType<PortalBlock>().Last();
@@ -84,7 +84,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void IsNoTurningBlockForAMission()
+    public void Is_no_turning_block_for_a_mission()
     {
         var board = new TestBoard("portalout 1, -, - / normal 9 0 1, portalin 1, -");
         MissionPopup.place.Value = "3/0";
@@ -94,7 +94,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void StaysWhileTheExitIsAboveTheBoard()
+    public void Stays_while_the_exit_is_above_the_board()
     {
         var board = new TestBoard("portalout 1, -, - / - / normal 9, portalin 1, -", visibleHeight: 4);
         board.Play();
@@ -109,7 +109,7 @@ public class TokenTests
     [InlineData("ballcopy 1")]
     [InlineData("booster 1")]
     [InlineData("portalin 1")]
-    public void RidesDownUnusedAndIsGoneOnTheGround(string token)
+    public void Rides_down_unused_and_is_gone_on_the_ground(string token)
     {
         var board = new TestBoard($"normal 9, -, portalout 1 / - / - / {token}, -, -");
         board.Game.MoveBlocks();
@@ -128,7 +128,7 @@ public class TokenTests
     [InlineData("normal 9, ballcopy 1, -")]
     [InlineData("normal 9, booster 1, -")]
     [InlineData("normal 9, portalin 1, portalout 1")]
-    public void ComesBackWithUndo(string rows)
+    public void Comes_back_with_undo(string rows)
     {
         var board = new TestBoard(rows);
         string before = board.Rows;
@@ -149,7 +149,7 @@ public class TokenTests
 
     /// <summary>All blocks that the player has to break are above the token, out of view.</summary>
     [Fact]
-    public void OnSteelItHoldsUpTheRowsUntilItIsHit()
+    public void On_steel_it_holds_up_the_rows_until_it_is_hit()
     {
         var board = new TestBoard("normal 9 / balladd 1 / infinityfixed 0", visibleHeight: 5);
         board.Play();

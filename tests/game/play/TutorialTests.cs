@@ -32,7 +32,7 @@ public class TutorialTests
     [InlineData(16)]
     [InlineData(86)]
     [InlineData(101)]
-    public void NewBlocksAreExplainedEachTime(int level)
+    public void New_blocks_are_explained_each_time(int level)
     {
         for (int i = 0; i < 2; i++)
         {
@@ -51,7 +51,7 @@ public class TutorialTests
 
     /// <summary>At a low frame rate, both clicks come within one frame, and the slider is below the button.</summary>
     [Fact]
-    public void ADoubleClickOnAnExplanationDoesNotShoot()
+    public void A_double_click_on_an_explanation_does_not_shoot()
     {
         Begin(16);
         var button = Vector2.Transform(World.Find("btnOK")!.WorldCenter + new Vector2(0, 0.4f), View.ToWindow);
@@ -65,7 +65,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void TheFirstLevelShowsHowToAimUntilTheFirstVolleyIsBack()
+    public void The_first_level_shows_how_to_aim_until_the_first_volley_is_back()
     {
         Begin(1);
         UntilInput();
@@ -83,7 +83,7 @@ public class TutorialTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void GhostsAreExplainedAgainAfterAVolley(bool isRead)
+    public void Ghosts_are_explained_again_after_a_volley(bool isRead)
     {
         Begin(71);
         if (isRead) stage.Tap("btnOK");
@@ -99,7 +99,7 @@ public class TutorialTests
 
     /// <summary>The gauge is explained only once: as soon as the player can use it for the first time.</summary>
     [Fact]
-    public void AFullGaugeIsExplainedWhenItCanBeUsed()
+    public void A_full_gauge_is_explained_when_it_can_be_used()
     {
         TutorialHandler.DidShowBoosterTutorial2 = false;
         var board = new TestBoard("normal 9/booster 1", balls: 2);

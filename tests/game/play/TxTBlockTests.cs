@@ -14,7 +14,7 @@ public class TxTBlockTests
     [InlineData("txt 9", 12)]
     // The bright cell also moves on if another block holds up the text block.
     [InlineData("txt 9, - / -, infinityfixed 0", 12)]
-    public void TheBrightBrickGoesRound(string rows, int visibleHeight)
+    public void The_bright_brick_goes_round(string rows, int visibleHeight)
     {
         var board = new TestBoard(rows, visibleHeight: visibleHeight);
         foreach (var place in new[] { (0, 0), (0, 1), (1, 1), (1, 0), (0, 0) })
@@ -25,7 +25,7 @@ public class TxTBlockTests
     }
 
     [Fact]
-    public void TheBrightBrickStaysWhileTheBlockComesIntoView()
+    public void The_bright_brick_stays_while_the_block_comes_into_view()
     {
         var board = new TestBoard("txt 9 / - / normal 9", visibleHeight: 5);
         board.Game.MoveBlocks();
@@ -37,7 +37,7 @@ public class TxTBlockTests
     [Theory]
     [InlineData("-, txt 9, -", "-, txt 8, -")]
     [InlineData("txt 9, -, -", "txt 9, -, -")]
-    public void OnlyTheBrightBrickCanBeHurt(string before, string after)
+    public void Only_the_bright_brick_can_be_hurt(string before, string after)
     {
         var board = new TestBoard(before);
         board.Play();
@@ -49,7 +49,7 @@ public class TxTBlockTests
     [InlineData(35, 1)]
     [InlineData(60, 1)]
     [InlineData(35, -1)]
-    public void TurnedItIsHurtWhereTheBrightBrickIsSeen(int frames, int side)
+    public void Turned_it_is_hurt_where_the_bright_brick_is_seen(int frames, int side)
     {
         var board = new TestBoard("-, -, -, -, - / -, -, txt 9 0 1, -, -");
         var (block, ball) = (board.Get<TxTBlock>(), board.Game.BallList[0]);
@@ -64,7 +64,7 @@ public class TxTBlockTests
     }
 
     [Fact]
-    public void BreaksAsAWholeAndComesBackWithUndo()
+    public void Breaks_as_a_whole_and_comes_back_with_undo()
     {
         var board = new TestBoard("-, normal 9, - / - / - / -, txt 1, -");
         board.Shoot();

@@ -15,7 +15,7 @@ public class UndoTests
     }
 
     [Fact]
-    public void AVolleyCanBeTakenBackForCoins()
+    public void A_volley_can_be_taken_back_for_rubies()
     {
         Coins = 150;
         var start = Game.EndPoint;
@@ -32,7 +32,7 @@ public class UndoTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AlsoTheVolleyThatWins(bool isCalledHome)
+    public void Also_the_volley_that_wins(bool isCalledHome)
     {
         Coins = 150;
         board.Shoot();
@@ -50,7 +50,7 @@ public class UndoTests
     }
 
     [Fact]
-    public void WithoutCoinsAllWaitsForTheShop()
+    public void Without_rubies_all_waits_for_the_shop()
     {
         Coins = 99;
         Game.OnClickUndo();

@@ -18,11 +18,11 @@ public class VolleyTests
     }
 
     [Fact]
-    public void NoBallPassesAFullRowAlongTheWall() => Assert.All((float[])[-1, 1], side => Assert.NotNull(
+    public void No_ball_passes_a_full_row_along_the_wall() => Assert.All((float[])[-1, 1], side => Assert.NotNull(
         Physics.Cast(new(side * (Board.Side - Board.BallRadius), 0), new(0, 10), Board.BallRadius, Board.BlockLayer, out _)));
 
     [Fact]
-    public void BallsThatHitNothingForLongCanBeCalledBack()
+    public void Balls_that_hit_nothing_for_long_can_be_called_back()
     {
         var button = board.Game.hud.StopBall;
         board.Shoot(flat);
@@ -40,7 +40,7 @@ public class VolleyTests
     [Theory]
     [InlineData(1, -0.004f, true)]
     [InlineData(1, 0.0875f, false)]
-    public void ABallThatWouldNeverComeDownIsTurnedAside(float right, float up, bool isTurned)
+    public void A_ball_that_would_never_come_down_is_turned_aside(float right, float up, bool isTurned)
     {
         foreach (var block in board.Game.Blocks) block?.SetCollider(false);
         board.Shoot();
@@ -54,14 +54,14 @@ public class VolleyTests
     }
 
     [Fact]
-    public void CallingBackWhatHasNotLeftChangesNothing()
+    public void Calling_back_what_has_not_left_changes_nothing()
     {
         board.Game.StopAllBall();
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
     [Fact]
-    public void WhenNothingIsLeftToBreakATapEndsTheVolley()
+    public void When_nothing_is_left_to_break_a_tap_ends_the_volley()
     {
         board.Shoot(flat);
         Pass(1);
@@ -74,7 +74,7 @@ public class VolleyTests
     }
 
     [Fact]
-    public void ALongVolleyIsSpedUpTwiceUntilItEnds()
+    public void A_long_volley_is_sped_up_twice_until_it_ends()
     {
         board.Shoot(flat);
         Pass(3.8);
@@ -92,7 +92,7 @@ public class VolleyTests
     }
 
     [Fact]
-    public void APauseHoldsTheLaunchTheBallsAndAllBlocks()
+    public void A_pause_holds_the_launch_the_balls_and_all_blocks()
     {
         var board = new TestBoard("normal 9,-,-,-,-,-,infinityfixed 0 2/-/-/-/-/-/-", balls: 20);
         var game = board.Game;
@@ -115,7 +115,7 @@ public class VolleyTests
     }
 
     [Fact]
-    public void UndoAfterTheLastBallBringsAllBackToWhereTheyLeft()
+    public void Undo_after_the_last_ball_brings_all_back_to_where_they_left()
     {
         var board = new TestBoard("normal 1, normal 9, normal 1", balls: 3);
         var (game, start) = (board.Game, board.Game.EndPoint);

@@ -17,14 +17,14 @@ public sealed class CommonFuncTests : IDisposable
     [InlineData(GAME_MODE.FIREWORKS, "005_SEASON/003_FIREWORKS/41@Ida", "EVENT LEVEL - 41")]
     [InlineData(GAME_MODE.GOLDENCUP, "003_LEAGUE/-001_GOLDENCUP/1@Ida_41", "ROUND - 1")]
     [InlineData(GAME_MODE.CLASSIC, "ClassicMode/41@Ida", "CLASSIC MODE")]
-    public void ALevelIsCalledAfterItsMode(GAME_MODE mode, string stage, string caption)
+    public void A_level_is_called_after_its_mode(GAME_MODE mode, string stage, string caption)
     {
         Assert.Equal(stage, CommonFunc.GetStageNameByLevel(level, mode));
         Assert.Equal(caption, $"{CommonFunc.GetLevelInfoText(level, mode)}");
     }
 
     [Fact]
-    public void EveryModeHasItsLevels()
+    public void Every_mode_has_its_levels()
     {
         foreach (var mode in Enum.GetValues<GAME_MODE>())
         {
@@ -39,10 +39,11 @@ public sealed class CommonFuncTests : IDisposable
     [InlineData(1, "st")]
     [InlineData(3, "rd")]
     [InlineData(22, "th")]
-    public void OnlyTheFirstThreeDaysHaveEndingsOfTheirOwn(int day, string ending) => Assert.Equal(ending, CommonFunc.GetDaySuffix(day));
+    public void Only_the_first_three_days_have_endings_of_their_own(int day, string ending) =>
+        Assert.Equal(ending, CommonFunc.GetDaySuffix(day));
 
     [Fact]
-    public void ATimeThatCannotBeReadBecomesTheFirstOne()
+    public void A_time_that_cannot_be_read_becomes_the_first_one()
     {
         var first = new DateTime(2026, 5, 4, 12, 0, 1);
         Assert.Equal(first, CommonFunc.GetTime("time", first));

@@ -7,7 +7,7 @@ public class FailRushTests
     [InlineData(70, 70, 8, "----*---*")]
     [InlineData(70, 60, 5, "------")]
     [InlineData(60, 70, 5, "------")]
-    public void HelpComesAfterEveryFourthLossOfALateLevel(int cleared, int level, int losses, string starts)
+    public void Help_comes_after_every_fourth_loss_of_a_late_level(int cleared, int level, int losses, string starts)
     {
         _ = new GameFlow(cleared);
         FailRush.Init(0, GAME_MODE.NORMAL);
@@ -25,7 +25,7 @@ public class FailRushTests
     }
 
     [Fact]
-    public void LossesStayWithTheirMode()
+    public void Losses_stay_with_their_mode()
     {
         _ = new GameFlow();
         FailRush.Init(1, GAME_MODE.NORMAL);

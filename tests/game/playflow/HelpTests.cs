@@ -10,7 +10,7 @@ public class HelpTests
 
     /// <summary>The offer comes after two losses in a row, and after every third one.</summary>
     [Fact]
-    public void SomeLossesBringAnOffer()
+    public void Some_losses_bring_an_offer()
     {
         _ = new GameFlow(cleared: 33);
         foreach (var (losses, isOffered) in (ReadOnlySpan<(int, bool)>)[(0, false), (1, false), (2, true), (3, true), (4, false),
@@ -23,7 +23,7 @@ public class HelpTests
     }
 
     [Fact]
-    public void AWatchedVideoGivesTheRocketAtOnce()
+    public void A_watched_video_gives_the_rocket_at_once()
     {
         var flow = new GameFlow(cleared: 33);
         Lose(2);
@@ -38,7 +38,7 @@ public class HelpTests
     [Theory]
     [InlineData(10, false)]
     [InlineData(11, true)]
-    public void APlayerIsAskedForARatingOnceADayUntilHeAgrees(int level, bool isAsked)
+    public void A_player_is_asked_for_a_rating_once_a_day_until_he_agrees(int level, bool isAsked)
     {
         var flow = new GameFlow(cleared: 12);
         Assert.Equal(isAsked, RateManager.IsDue(level));
@@ -59,7 +59,7 @@ public class HelpTests
     }
 
     [Fact]
-    public void WhoWasAskedOnADayThatCannotBeReadIsAskedTomorrow()
+    public void Who_was_asked_on_a_day_that_cannot_be_read_is_asked_tomorrow()
     {
         _ = new GameFlow(cleared: 12);
         Preferences.Set("SHOW_RATE_POPUP_DATE", "soon");
@@ -71,7 +71,7 @@ public class HelpTests
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void WhoAgreedLongAgoIsNeverAskedAgain(int kept, bool isAsked)
+    public void Who_agreed_long_ago_is_never_asked_again(int kept, bool isAsked)
     {
         _ = new GameFlow(cleared: 12);
         Preferences.Set("SHOW_RATE", kept);

@@ -9,7 +9,7 @@ public class ImpatientPlayerTests
     /// does the same for longer.
     /// </summary>
     [Fact]
-    public void WhoClicksOnAndOnPaysForNothingThatHeHasNotMeant()
+    public void Who_clicks_on_and_on_pays_for_nothing_that_he_has_not_meant()
     {
         var faults = new ClickSoak(seed: 1, deeds: 100).Run();
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English); // he may have clicked at another one

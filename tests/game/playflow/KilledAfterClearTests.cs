@@ -38,7 +38,7 @@ public sealed class KilledAfterClearTests
     }
 
     [Fact]
-    public async Task TheNextStartFindsTheWholeClearOrNothingOfIt()
+    public async Task The_next_start_finds_the_whole_clear_or_nothing_of_it()
     {
         var random = new Random(1);
         string[] folders = await Task.WhenAll(Enumerable.Range(0, Kills).Select(kill => Task.Run(() => Victim.Kill(

@@ -13,7 +13,7 @@ public class ModeTests
     }
 
     [Fact]
-    public void ANewModeNeedsNothingButItself()
+    public void A_new_mode_needs_nothing_but_itself()
     {
         var flow = new GameFlow(cleared: 24);
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[2], new FogMode()));

@@ -27,7 +27,7 @@ public class PauseTests
     [InlineData("escape", "btnClose")]
     [InlineData("minimised", "escape")]
     [InlineData("button", "curtain")]
-    public void TheLevelStandsStillWhileTheMenuIsOpen(string pause, string goOn)
+    public void The_level_stands_still_while_the_menu_is_open(string pause, string goOn)
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
@@ -48,7 +48,7 @@ public class PauseTests
 
     /// <summary>The offer to skip the last balls of a won level also waits while the player is in the shop.</summary>
     [Fact]
-    public void WhoBuysRubiesToUndoTheWinningShotComesBackInTime()
+    public void Who_buys_rubies_to_undo_the_winning_shot_comes_back_in_time()
     {
         var flow = InLevel();
         var game = GameFlow.Game;
@@ -72,7 +72,7 @@ public class PauseTests
     [Theory]
     [InlineData("btnHome", nameof(MainPage))]
     [InlineData("btnRestart", nameof(PlayPage))]
-    public void GivingUpCostsTheStreak(string button, string page)
+    public void Giving_up_costs_the_streak(string button, string page)
     {
         var flow = InLevel();
         MedalRushManager.MedalRushCount = 2;
@@ -93,7 +93,7 @@ public class PauseTests
     [InlineData("extreme", true)]
     [InlineData("booster", true)]
     [InlineData("item", true)]
-    public void ClosingTheWindowAsksWhereItCostsSomething(string held, bool isAsked)
+    public void Closing_the_window_asks_where_it_costs_something(string held, bool isAsked)
     {
         var flow = InLevel();
         if (held == "streak") ContestScreens.BeginRush(2);
@@ -118,7 +118,7 @@ public class PauseTests
     [Theory]
     [InlineData("SESSION EXPIRED")]
     [InlineData("Account Deleted")]
-    public void TheLastWordClosesTheGameWithoutAQuestion(string title)
+    public void The_last_word_closes_the_game_without_a_question(string title)
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
@@ -138,7 +138,7 @@ public class PauseTests
     [Theory]
     [InlineData("btnHome")]
     [InlineData("btnRestart")]
-    public void MinimisedWhileTheLevelIsLeftNoMenuComesInTheWay(string button)
+    public void Minimised_while_the_level_is_left_no_menu_comes_in_the_way(string button)
     {
         var flow = InLevel();
         flow.Tap("btnPause");
@@ -162,7 +162,7 @@ public class PauseTests
     [InlineData("balls fly home")]
     [InlineData("balls are home")]
     [InlineData("result")]
-    public void ClosingTheWindowKeepsAWonLevelOnce(string moment)
+    public void Closing_the_window_keeps_a_won_level_once(string moment)
     {
         var flow = InLevel();
         MedalRushManager.CheatStart();
@@ -182,7 +182,7 @@ public class PauseTests
     }
 
     [Fact]
-    public void NobodyIsAskedToGiveUpWhatHeHasLost()
+    public void Nobody_is_asked_to_give_up_what_he_has_lost()
     {
         var flow = InLevel();
         GameFlow.Game.Play.turnCount = 1;
@@ -198,7 +198,7 @@ public class PauseTests
     [Theory]
     [InlineData("btnHome")]
     [InlineData("btnRestart")]
-    public void NobodyGivesUpWhatIsWonBelowTheMenu(string button)
+    public void Nobody_gives_up_what_is_won_below_the_menu(string button)
     {
         var flow = InLevel();
         flow.Tap("btnPause");
@@ -211,7 +211,7 @@ public class PauseTests
 
     /// <summary>The level mustn't go on while the player still reads the question.</summary>
     [Fact]
-    public void WhoClosesTheWindowWhileACardGoesFindsTheLevelStanding()
+    public void Who_closes_the_window_while_a_card_goes_finds_the_level_standing()
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
@@ -231,7 +231,7 @@ public class PauseTests
 
     /// <summary>The window can stay open after all, because something isn't saved yet.</summary>
     [Fact]
-    public void TheLevelGoesOnWhereSomethingElseKeepsTheWindowOpen()
+    public void The_level_goes_on_where_something_else_keeps_the_window_open()
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
@@ -245,7 +245,7 @@ public class PauseTests
 
     /// <summary>The question mustn't be behind the ad: there, closing the window once more would count as a yes.</summary>
     [Fact]
-    public void WhoClosesTheWindowOverAnAdvertisementSeesWhatHeIsAsked()
+    public void Who_closes_the_window_over_an_ad_sees_what_he_is_asked()
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
@@ -259,7 +259,7 @@ public class PauseTests
 
     /// <summary>The menu would be behind the ad, and would still be there when the level goes on.</summary>
     [Fact]
-    public void MinimisedDuringAnAdvertisementNoMenuComes()
+    public void Minimised_during_an_ad_no_menu_comes()
     {
         var flow = InLevel();
         flow.Stage.Until(AdManager.IsPossibleToShowVideo);
@@ -271,7 +271,7 @@ public class PauseTests
     }
 
     [Fact]
-    public void NothingPausesADecidedLevel()
+    public void Nothing_pauses_a_decided_level()
     {
         var flow = InLevel();
         flow.End(isClear: false, delay: 0.5f);

@@ -28,7 +28,7 @@ public class QuickClickTests
     [InlineData(0.1)]
     [InlineData(0.5)]
     [InlineData(1)]
-    public void AClickOnTheBoardShootsHoweverOftenThePlayerHasClickedBefore(double apart)
+    public void A_click_on_the_board_shoots_however_often_the_player_has_clicked_before(double apart)
     {
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));
@@ -48,7 +48,7 @@ public class QuickClickTests
     [InlineData(0.15)]
     [InlineData(0.2)]
     [InlineData(0.25)]
-    public void ADoubleClickOnAButtonShootsNothing(double apart)
+    public void A_double_click_on_a_button_shoots_nothing(double apart)
     {
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));
@@ -80,7 +80,7 @@ public class QuickClickTests
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.5, true)]
-    public void WhoPressesTheBoardRightAfterAPauseAims(double pause, bool isAtButton)
+    public void Who_presses_the_board_right_after_a_pause_aims(double pause, bool isAtButton)
     {
         flow.Enter(Level);
         flow.Tap("btnPause");
@@ -97,7 +97,7 @@ public class QuickClickTests
     [Theory]
     [InlineData(0.2)]
     [InlineData(0.5)]
-    public void ADoubleClickThatClosesAPopupBuysNothingBelowIt(double apart)
+    public void A_double_click_that_closes_a_popup_buys_nothing_below_it(double apart)
     {
         flow.CloseAll();
         flow.Stage.Tap(Stage.Find("CoinBar").WorldCenter);
@@ -112,7 +112,7 @@ public class QuickClickTests
     }
 
     [Fact]
-    public void ADoubleClickThatSlipsFromAHelperToTheSliderShootsNothingButTheNextClickDoes()
+    public void A_double_click_that_slips_from_a_helper_to_the_slider_shoots_nothing_but_the_next_click_does()
     {
         Wallet.LoadFromJson("""["doubleball", 5]""");
         flow.Enter(Level);
@@ -131,7 +131,7 @@ public class QuickClickTests
     [InlineData(0.1)]
     [InlineData(0.3)]
     [InlineData(0.45)]
-    public void ADoubleClickOnPlayOpensTheLevelsCardAndALaterClickClosesIt(double apart)
+    public void A_double_click_on_play_opens_the_levels_card_and_a_later_click_closes_it(double apart)
     {
         var button = Stage.Find("btnPlay");
         var place = button.WorldCenter - new Vector2(0, button.Height * button.WorldScale.Y * 0.35f);
@@ -147,7 +147,7 @@ public class QuickClickTests
     [InlineData(0.2)]
     [InlineData(0.4)]
     [InlineData(0.9)]
-    public void EightClicksOnRecallCallTheBallsBackAndCostNothing(double apart)
+    public void Eight_clicks_on_recall_call_the_balls_back_and_cost_nothing(double apart)
     {
         flow.Enter(Level);
         Wallet.LoadFromJson("""["coin", 1000, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");
@@ -164,7 +164,7 @@ public class QuickClickTests
 
     /// <summary>The helper's hint would cover the launcher and the balls.</summary>
     [Fact]
-    public void AHelperThatComesBelowTheRestingMouseSaysNothingOfItself()
+    public void A_helper_that_comes_below_the_resting_mouse_says_nothing_of_itself()
     {
         flow.Enter(Level);
         var helper = Game.hud.DoubleBall.Owner;
@@ -185,7 +185,7 @@ public class QuickClickTests
     [InlineData(0.15)]
     [InlineData(0.3)]
     [InlineData(0.3, 0.5f)]
-    public void WhoGoesOnClickingAtTheBoardWhenHeHasLostBuysNothing(double apart, float way = 0)
+    public void Who_goes_on_clicking_at_the_board_when_he_has_lost_buys_nothing(double apart, float way = 0)
     {
         RevivalPopup.hadFree.Value = true;
         Wallet.LoadFromJson("""["coin", 500]""");

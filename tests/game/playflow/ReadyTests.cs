@@ -22,7 +22,7 @@ public class ReadyTests
     [InlineData(0, "flameball", "flameball", null)]
     // The chosen booster counts with its full price, though the player owns it.
     [InlineData(100, "flameball bubbleball", "flameball", nameof(StorePopup))]
-    public void ThePlayerTakesWhatHeHasOrCanPayFor(int coins, string taps, string chosen, string? popup)
+    public void The_player_takes_what_he_has_or_can_pay_for(int coins, string taps, string chosen, string? popup)
     {
         var flow = Opened(coins: coins);
         foreach (string booster in taps.Split(' ')) flow.Tap(booster);
@@ -34,7 +34,7 @@ public class ReadyTests
     [Theory]
     [InlineData(18, nameof(ReadyPopup))]
     [InlineData(27, nameof(HardLevelBundlePopup))]
-    public void TheBundleForHardLevelsComesOnceBoostersAreOpen(int level, string popup)
+    public void The_bundle_for_hard_levels_comes_once_boosters_are_open(int level, string popup)
     {
         var flow = new GameFlow(level - 1);
         Root.Data.pack[level - 1].type = LevelType.HARD;
@@ -44,7 +44,7 @@ public class ReadyTests
     }
 
     [Fact]
-    public void WhoHasBoughtTheBundleSeesHisBoosters()
+    public void Who_has_bought_the_bundle_sees_his_boosters()
     {
         var flow = new GameFlow(cleared: 26);
         Root.Data.pack[26].type = LevelType.HARD;
@@ -56,7 +56,7 @@ public class ReadyTests
     }
 
     [Fact]
-    public void TheRubiesLeadToTheShop()
+    public void The_rubies_lead_to_the_shop()
     {
         var flow = Opened();
         flow.Stage.Tap(World.Find<ReadyPopup>()!.Owner.Find("icon_ruby")!.WorldCenter);
@@ -65,7 +65,7 @@ public class ReadyTests
 
     /// <summary>The popup's object stays when another player signs in, or when the player's save comes from his other computer.</summary>
     [Fact]
-    public void WhoComesLaterCanChooseAsWell()
+    public void Who_comes_later_can_choose_as_well()
     {
         var flow = Opened();
         flow.Stage.Press(Key.Escape);
@@ -79,7 +79,7 @@ public class ReadyTests
     }
 
     [Fact]
-    public void AVideoBringsBallsForThisLevelOnly()
+    public void A_video_brings_balls_for_this_level_only()
     {
         var flow = Opened();
         flow.Tap("add5ball");
@@ -96,7 +96,7 @@ public class ReadyTests
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void WhoKeepsLosingIsAdvisedToTakeTheFreeBalls(int losses, bool isAdvised)
+    public void Who_keeps_losing_is_advised_to_take_the_free_balls(int losses, bool isAdvised)
     {
         var flow = Opened();
         FailRush.Init(23, GAME_MODE.NORMAL);
@@ -109,7 +109,7 @@ public class ReadyTests
     }
 
     [Fact]
-    public void TheMedalsTellWhatTheyAreFor()
+    public void The_medals_tell_what_they_are_for()
     {
         var flow = new GameFlow(cleared: 23);
         MedalRushManager.CheatStart();
@@ -120,7 +120,7 @@ public class ReadyTests
     }
 
     [Fact]
-    public void BoostersAreLockedUntilTheirLevelAndThenExplained()
+    public void Boosters_are_locked_until_their_level_and_then_explained()
     {
         var flow = Opened(level: 19);
         flow.Tap("flameball");

@@ -31,7 +31,7 @@ public sealed class RehearsalTests : IDisposable
     }
 
     [Fact]
-    public void ATrialTellsTheEditorHowItWentAndNobodyElse()
+    public void A_trial_tells_the_editor_how_it_went_and_nobody_else()
     {
         Try();
         Assert.Equal((LevelsBalls, false), (GameFlow.Game.BallList.Count, Root.Data.pack.levelRecords[70].record.isClear));
@@ -42,7 +42,7 @@ public sealed class RehearsalTests : IDisposable
     }
 
     [Fact]
-    public void ATrialBeginsAnewWithoutAsking()
+    public void A_trial_begins_anew_without_asking()
     {
         Try();
         GameFlow.Game.Play.turnCount = 3;
@@ -57,7 +57,7 @@ public sealed class RehearsalTests : IDisposable
     }
 
     [Fact]
-    public void WhoTravelsOutOfATrialPlaysForReal()
+    public void Who_travels_out_of_a_trial_plays_for_real()
     {
         Try();
         Travel.ToLevel(27);
@@ -69,7 +69,7 @@ public sealed class RehearsalTests : IDisposable
     }
 
     [Fact]
-    public void TheSolverHasNothingButTheLevelsBalls()
+    public void The_solver_has_nothing_but_the_levels_balls()
     {
         SolverManager.StartSolver(new("", "1"));
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.Play.turnCount > 0);

@@ -43,7 +43,7 @@ public class RevivalTests
     static bool IsShown(string name) => World.Find(name)!.IsLive;
 
     [Fact]
-    public void TheFirstOneIsFreeAndTheOthersCostMoreAndMore()
+    public void The_first_one_is_free_and_the_others_cost_more_and_more()
     {
         var flow = Lost(isFirstEver: true);
         Assert.False(IsShown("btnVideo"));
@@ -60,7 +60,7 @@ public class RevivalTests
     }
 
     [Fact]
-    public void WhoHasPaidAtALevelGetsNoVideosThereButInOtherModes()
+    public void Who_has_paid_at_a_level_gets_no_videos_there_but_in_other_modes()
     {
         var flow = Lost();
         Assert.True(IsShown("btnVideo"));
@@ -86,7 +86,7 @@ public class RevivalTests
     [InlineData(-200, false)]
     [InlineData(-300, true)]
     [InlineData(365 * 86400, true)]
-    public void AVideoComesAgainAfterFiveMinutes(int seenAt, bool isOffered)
+    public void A_video_comes_again_after_five_minutes(int seenAt, bool isOffered)
     {
         Lost(videoSeenAt: seenAt);
         Assert.Equal(isOffered, IsShown("btnVideo"));
@@ -96,7 +96,7 @@ public class RevivalTests
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(3, false)]
-    public void EveryVideoBringsALineWhateverEndsThePopup(int videos, bool isEscape)
+    public void Every_video_brings_a_line_whatever_ends_the_popup(int videos, bool isEscape)
     {
         var flow = Lost();
         for (int i = 0; i < videos; i++) Watch(flow);
@@ -108,7 +108,7 @@ public class RevivalTests
 
     /// <summary>The return from the ad doesn't count as a return to the game.</summary>
     [Fact]
-    public void AfterAVideoThePlayerIsStillMissedWhenHeGoes()
+    public void After_a_video_the_player_is_still_missed_when_he_goes()
     {
         var flow = Lost();
         Watch(flow);
@@ -119,7 +119,7 @@ public class RevivalTests
     }
 
     [Fact]
-    public void ACancelledVideoBringsNothingAndIsNotOfferedAgain()
+    public void A_cancelled_video_brings_nothing_and_is_not_offered_again()
     {
         var flow = Lost();
         Watch(flow, toTheEnd: false);
@@ -129,7 +129,7 @@ public class RevivalTests
     }
 
     [Fact]
-    public void WhoBuysRubiesInPlaceOfTheRescueBundleCanPlayOn()
+    public void Who_buys_rubies_in_place_of_the_rescue_bundle_can_play_on()
     {
         var flow = Lost();
         Wallet.LoadFromJson("""["coin", 0]""");
@@ -192,7 +192,7 @@ public class RevivalTests
     /// <summary>PLAY ON is where OK was, and Escape gives up the level.</summary>
     [Theory]
     [MemberData(nameof(WaysBack))]
-    public void WhoComesBackByADoubleClickLosesNothing(string way, bool hasAds)
+    public void Who_comes_back_by_a_double_click_loses_nothing(string way, bool hasAds)
     {
         var (flow, takeLastStep) = ComeBack(way, hasAds);
         int coins = Wallet.GetItemCount("coin");
@@ -204,7 +204,7 @@ public class RevivalTests
 
     /// <summary>Playing on for the third time costs more rubies than the smallest bundle has.</summary>
     [Fact]
-    public void WhoeverBuysTheRescueBundleCanPlayOn()
+    public void Whoever_buys_the_rescue_bundle_can_play_on()
     {
         var flow = Lost();
         for (int i = 0; i < 2; i++)
@@ -229,7 +229,7 @@ public class RevivalTests
     [InlineData("btnClose")]
     [InlineData("btnPlayOnCoin")]
     [InlineData("Escape")]
-    public void WhoHasBoughtTheRescueBundleLosesNothingByClickingOnce(string button)
+    public void Who_has_bought_the_rescue_bundle_loses_nothing_by_clicking_once(string button)
     {
         var flow = Lost();
         Wallet.LoadFromJson("""["coin", 0]""");
@@ -253,7 +253,7 @@ public class RevivalTests
 
     /// <summary>The player only wanted to pause.</summary>
     [Fact]
-    public void EscapeGivesNothingUpAsTheLevelIsLost()
+    public void Escape_gives_nothing_up_as_the_level_is_lost()
     {
         var flow = Lost();
         for (int press = 0; press < 2; press++) flow.Stage.Press(Key.Escape);
@@ -264,7 +264,7 @@ public class RevivalTests
     }
 
     [Fact]
-    public void WhoWantsToLeaveIsToldWhatHeLoses()
+    public void Who_wants_to_leave_is_told_what_he_loses()
     {
         var flow = Lost(streak: 2);
         Assert.Null(World.Find(nameof(MedalRushInfoView)));

@@ -12,7 +12,7 @@ public class RoadTests
     [InlineData(20)]
     [InlineData(45)]
     [InlineData(64)]
-    public void ALossMayBeTriedAgainOrLeft(int level)
+    public void A_loss_may_be_tried_again_or_left(int level)
     {
         var flow = new GameFlow(cleared: level);
         flow.Enter(level);
@@ -30,7 +30,7 @@ public class RoadTests
 
     /// <summary>Players often press before the page has faded in.</summary>
     [Fact]
-    public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
+    public void Who_presses_before_the_level_is_seen_aims_in_it()
     {
         var flow = new GameFlow(cleared: 4);
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[4], GAME_MODE.NORMAL));
@@ -46,7 +46,7 @@ public class RoadTests
     /// them.
     /// </summary>
     [Fact]
-    public void NoMomentHasAClearWithoutItsCoins()
+    public void No_moment_has_a_clear_without_its_rubies()
     {
         var flow = new GameFlow(RewardLevel);
         int before = Wallet.GetItemCount("coin"), reward = Root.Data.pack.levelRecords[RewardLevel].reward;
@@ -71,7 +71,7 @@ public class RoadTests
     /// and the badges would never come again.
     /// </summary>
     [Fact]
-    public void NoMomentHasAClearWithoutItsMedalAndItsBadges()
+    public void No_moment_has_a_clear_without_its_medal_and_its_badges()
     {
         var flow = new GameFlow(cleared: 66);
         ServerTime.Instance.Set(Clock.UtcNow);
@@ -101,7 +101,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void CoinsThatHaveYetToFlyArentCountedAfterAnotherPopup()
+    public void Rubies_that_have_yet_to_fly_arent_counted_after_another_popup()
     {
         var flow = new GameFlow(cleared: 19);
         flow.Enter(19);
@@ -116,7 +116,7 @@ public class RoadTests
 
     /// <summary>A listener of the wallet fails, and so does a step of the level's clear.</summary>
     [Fact]
-    public void AFailingListenerChangesNothingForThePlayer()
+    public void A_failing_listener_changes_nothing_for_the_player()
     {
         List<int> cleared = [];
         Action<GameResult> fail = _ => throw new InvalidOperationException("this step fails as it should");
@@ -145,7 +145,7 @@ public class RoadTests
     [Theory]
     [InlineData(1, 3, 3, 2)]
     [InlineData(3, 1, 3, 0)]
-    public void AReplayCountsOnlyWhatItNeverBroughtBefore(int first, int second, int stars, int more)
+    public void A_replay_counts_only_what_it_never_brought_before(int first, int second, int stars, int more)
     {
         var flow = new GameFlow(cleared: 5);
         Record(2).starCount = first;
@@ -161,7 +161,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void TheLastLevelLeadsBackToTheLobby()
+    public void The_last_level_leads_back_to_the_lobby()
     {
         int last = Root.Data.pack.levelRecords.Count - 1;
         var flow = new GameFlow(last);
@@ -176,7 +176,7 @@ public class RoadTests
 
     /// <summary>The animations of three stars and of the piggy bank take some seconds. Nothing else may delay the button.</summary>
     [Fact]
-    public void TheWayOnComesAsSoonAsTheResultIsTold()
+    public void The_way_on_comes_as_soon_as_the_result_is_told()
     {
         var flow = new GameFlow(cleared: 11);
         flow.Enter(11);
@@ -192,7 +192,7 @@ public class RoadTests
     /// list himself.
     /// </summary>
     [Fact]
-    public void TheFirstBallIsExplainedAndHandedOver()
+    public void The_first_ball_is_explained_and_handed_over()
     {
         var flow = new GameFlow(cleared: 5);
         for (int i = 0; i < 5; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
@@ -215,7 +215,7 @@ public class RoadTests
     /// above that popup.
     /// </summary>
     [Fact]
-    public void ABallIsOfferedUntilThePlayerHasSeenIt()
+    public void A_ball_is_offered_until_the_player_has_seen_it()
     {
         var flow = new GameFlow(cleared: 18);
         ErrorPopup.Open(ErrorType.Ad).Forget();
@@ -232,7 +232,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void AnOfferWaitsUntilTheLevelAfterAnExplanation()
+    public void An_offer_waits_until_the_level_after_an_explanation()
     {
         var flow = new GameFlow(cleared: 13);
         ServerTime.Instance.Set(Clock.UtcNow.AddDays(11)); // the starter kit's offer is due again

@@ -67,7 +67,7 @@ public sealed class RaceClientTests : IDisposable
     [InlineData("""{"result":"failure","reason":"Ranking is still ongoing"}""", ReceiveRewardResultType.FailStillOngoing, false)]
     [InlineData("""{"result":"failure","reason":""}""", ReceiveRewardResultType.FailServerException, false)]
     [InlineData("<html>", null, false)]
-    public void ARaceEndsWhateverIsSaidOfItsPrize(string answer, ReceiveRewardResultType? result, bool isEnded)
+    public void A_race_ends_whatever_is_said_of_its_reward(string answer, ReceiveRewardResultType? result, bool isEnded)
     {
         (prize, isOver) = (answer, true);
         Assert.Equal(result, TolvarHelperImpl.ResultOf(new TolvarHelper.AskForReward("", "").Read(default, answer)));
@@ -87,12 +87,12 @@ public sealed class RaceClientTests : IDisposable
     [InlineData("""{"result":"perhaps"}""", JoinResultType.FailUnknownResultCase)]
     [InlineData("{}", JoinResultType.FailUnknownResultCase)]
     [InlineData("<html>", JoinResultType.FailRegisterIsNull)]
-    public void EveryAnswerToAJoinHasItsMeaning(string answer, JoinResultType result) =>
+    public void Every_answer_to_a_join_has_its_meaning(string answer, JoinResultType result) =>
         Assert.Equal(result, TolvarHelperImpl.ResultOf(new TolvarHelper.Register("", "", "", "").Read(default, answer)));
 
     /// <summary>Without a season, the last known goal counts, also after the next start, but nobody can join.</summary>
     [Fact]
-    public void ARaceWithoutASeasonHasTheUsualGoalOrTheLastOne()
+    public void A_race_without_a_season_has_the_usual_goal_or_the_last_one()
     {
         hasSeason = false;
         Assert.Equal((null, 15), (Look()!.RankingDocument, Look()!.Goal));
@@ -107,21 +107,21 @@ public sealed class RaceClientTests : IDisposable
     [Theory]
     [InlineData(9, 0)]
     [InlineData(10, 1)]
-    public void APlaceWinsItsPrizeFromSomeLevelsOn(int levels, int thunders)
+    public void A_place_wins_its_reward_from_some_levels_on(int levels, int thunders)
     {
         score = levels;
         Assert.Equal(thunders, Look()!.ReceivableReward.GetValueOrDefault("thunder"));
     }
 
     [Fact]
-    public void ARacersTeamIsKnown()
+    public void A_racers_team_is_known()
     {
         var ann = Look()!.LeaderboardData.Items[0];
         Assert.Equal(("7", "Owls", 12, true), (ann.TeamId, ann.TeamName, ann.TeamBadgeIndex, ann.HasTeam));
     }
 
     [Fact]
-    public void LevelsClearedWhileNobodyAnswersCountAfterTheNextStart()
+    public void Levels_cleared_while_nobody_answers_count_after_the_next_start()
     {
         Server.Fake(call =>
         {
@@ -137,7 +137,7 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void AForgottenRaceIsToldAnew()
+    public void A_forgotten_race_is_told_anew()
     {
         Assert.Null(TolvarRaceHelper.GetMyData());
         Assert.Equal(("group", 3), stage.Until(Record()));
@@ -173,7 +173,7 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void AnotherKindOfRaceHasARecordOfItsOwn()
+    public void Another_kind_of_race_has_a_record_of_its_own()
     {
         TolvarHelper.SetTolvarUser(new OtherRace());
         var other = TolvarHelper.GetTolvarUser("another-race")!;
@@ -190,7 +190,7 @@ public sealed class RaceClientTests : IDisposable
 
     /// <summary>Until the player has seen the end of his race, the service sends the season of this race, which is over.</summary>
     [Fact]
-    public void WhoseRaceWasInTheLastSeasonIsInvitedToTheNextOne()
+    public void Whose_race_was_in_the_last_season_is_invited_to_the_next_one()
     {
         (isOver, isJoinable, prize) = (true, false, """{"result":"success","reason":"not ranked","reward":{}}""");
         TolvarRaceHelper.ShowAsync(Look()).Forget();
@@ -200,7 +200,7 @@ public sealed class RaceClientTests : IDisposable
 
     /// <summary>Also if the save from the player's other computer is loaded meanwhile.</summary>
     [Fact]
-    public void TheLobbyShowsThePlayersRaceOnceARun()
+    public void The_lobby_shows_the_players_race_once_a_run()
     {
         Look();
         Assert.True(TolvarRaceHelper.IsStartDue());
@@ -213,7 +213,7 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void ARacerWithoutANetworkIsntToldThatHeCantJoin()
+    public void A_racer_without_a_network_isnt_told_that_he_cant_join()
     {
         Look();
         GlobalNetworkChecker.NetworkStateChanged(false);
@@ -225,7 +225,7 @@ public sealed class RaceClientTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoLeavesWhileHeJoinsIsLeftAlone(bool isHeard)
+    public void Who_leaves_while_he_joins_is_left_alone(bool isHeard)
     {
         var isAnswered = new TaskCompletionSource();
         Server.Fake(call => call is TolvarHelper.Register ? Later(call) : Answer(call));
@@ -253,7 +253,7 @@ public sealed class RaceClientTests : IDisposable
 
     /// <summary>He may be in the race a moment later.</summary>
     [Fact]
-    public void WhoWaitsLongForHisRaceDoesntReadThatHeCantJoin()
+    public void Who_waits_long_for_his_race_doesnt_read_that_he_cant_join()
     {
         Server.Fake(call => call is TolvarHelper.Register ? new TaskCompletionSource<object?>().Task : Answer(call));
         var joined = TolvarRaceEnterPopup.JoinAsync(default);

@@ -22,7 +22,7 @@ public sealed class PassRoadTests
     }
 
     [Fact]
-    public void ItOpensWithALevelCollectsFromThenOnAndBeginsAnew()
+    public void It_opens_with_a_level_collects_from_then_on_and_begins_anew()
     {
         var flow = new GameFlow(cleared: 36);
         SetTime(Season(120).StartTime.AddDays(1));
@@ -58,7 +58,7 @@ public sealed class PassRoadTests
 
     /// <summary>A main level brings its badges only once.</summary>
     [Fact]
-    public void WhoPlaysALevelAgainIsntToldThatHeLosesItsBadges()
+    public void Who_plays_a_level_again_isnt_told_that_he_loses_its_badges()
     {
         var flow = new GameFlow(cleared: 60);
         SetTime(Season(120).StartTime.AddDays(1));
@@ -73,7 +73,7 @@ public sealed class PassRoadTests
     /// The popup after a lost level offers the season pass as a way to play on. The shop, which opens from this popup, sells the pass, too.
     /// </summary>
     [Fact]
-    public void WhoBuysThePassInTheShopToPlayOnPaysOnce()
+    public void Who_buys_the_pass_in_the_shop_to_play_on_pays_once()
     {
         var flow = new GameFlow(cleared: 60);
         SetTime(Season(120).StartTime.AddDays(1));

@@ -34,7 +34,7 @@ public sealed class PassScreenTests
         .Single(row => row.Owner.Find("tier")!.All<Label>().Single().Text == $"{step}").Owner.Find(name)!;
 
     [Fact]
-    public void NewStepsOpenBeforeThePlayersEyesAndOnlyThenCanTheirPrizesBeClaimed()
+    public void New_steps_open_before_the_players_eyes_and_only_then_can_their_rewards_be_claimed()
     {
         season.Collect(10);
         Open();
@@ -62,7 +62,7 @@ public sealed class PassScreenTests
     [Theory]
     [InlineData(PremiumPassPopupState.ProgressCheck)]
     [InlineData(PremiumPassPopupState.Purchase)]
-    public void WhoIsToldSomethingElseMeanwhileCanGoOn(PremiumPassPopupState state)
+    public void Who_is_told_something_else_meanwhile_can_go_on(PremiumPassPopupState state)
     {
         season.Collect(10);
         Open(state);
@@ -76,7 +76,7 @@ public sealed class PassScreenTests
     }
 
     [Fact]
-    public void TheBarCountsForTheStepThatItFills()
+    public void The_bar_counts_for_the_step_that_it_fills()
     {
         season.Collect(6);
         season.UpdatePreviousCount();
@@ -91,7 +91,7 @@ public sealed class PassScreenTests
 
     /// <summary>Two taps in one frame open one popup, and the second tap gives nothing.</summary>
     [Fact]
-    public void APopupThatCantBeShownGivesNothing()
+    public void A_popup_that_cant_be_shown_gives_nothing()
     {
         Open();
         var reward = season.StepInfos[0].Free;
@@ -103,7 +103,7 @@ public sealed class PassScreenTests
     }
 
     [Fact]
-    public void WhoBuysThePassSeesAllLocksGo()
+    public void Who_buys_the_pass_sees_all_locks_go()
     {
         season.Collect(10);
         season.UpdatePreviousCount();
@@ -126,7 +126,7 @@ public sealed class PassScreenTests
     /// his next visit.
     /// </summary>
     [Fact]
-    public void WhoBuysThePassElsewhereFindsThePremiumPrizesThatHeHasEarnedOpen()
+    public void Who_buys_the_pass_elsewhere_finds_the_premium_rewards_that_he_has_earned_open()
     {
         season.Collect(6);
         season.UpdatePreviousCount();
@@ -159,7 +159,7 @@ public sealed class PassScreenTests
     [Theory]
     [InlineData(PremiumPassUnlockType.TierUnlock, "TIER UNLOCKED!")]
     [InlineData(PremiumPassUnlockType.PremiumUnlock, "PREMIUM PASS\nUNLOCKED!")]
-    public void ALockThatSpringsOpenGoesByItself(PremiumPassUnlockType type, string text)
+    public void A_lock_that_springs_open_goes_by_itself(PremiumPassUnlockType type, string text)
     {
         var closed = PopupManager.ShowAsync("PremiumPassUnlockPopup", type);
         stage.Until(() => World.All<Label>().Any(label => label.Text == text));
@@ -171,7 +171,7 @@ public sealed class PassScreenTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheLastPrizesOfASeasonAreClaimedWhoeverShowsThem(bool isNamed)
+    public void The_last_rewards_of_a_season_are_claimed_whoever_shows_them(bool isNamed)
     {
         season.MarkAsSeen();
         ServerTime.Instance.Set(season.EndTime.AddDays(1).ToUniversalTime());
@@ -187,7 +187,7 @@ public sealed class PassScreenTests
     [Theory]
     [InlineData(nameof(PremiumPassProgressBar))]
     [InlineData("ui_bubble")]
-    public void TheFirstVisitLeadsToTheFirstPrizeAndToTheHelp(string part)
+    public void The_first_visit_leads_to_the_first_reward_and_to_the_help(string part)
     {
         PremiumPassManager.DidShowTutorial = false;
         PremiumPassManager.OpenPopup().Forget();
@@ -210,7 +210,7 @@ public sealed class PassScreenTests
     }
 
     [Fact]
-    public void DevelopersHaveItAllInAMoment()
+    public void Developers_have_it_all_in_a_moment()
     {
         season.Collect(133);
         PremiumPassPopup.IsDevSkip = true;

@@ -40,14 +40,14 @@ public sealed class SeasonTests
     [InlineData("2022-07-22 00:00:01", 5)]
     [InlineData("2023-10-20 12:00:00", 37)]
     [InlineData("2026-12-23 12:00:00", 120)]
-    public void SeasonsFollowTheCalendar(string time, int? season) =>
+    public void Seasons_follow_the_calendar(string time, int? season) =>
         Assert.Equal(season, SeasonInfoManager.GetSeasonInfo(DateTime.Parse(time, CultureInfo.InvariantCulture))?.SeasonNumber);
 
     [Theory]
     [InlineData(1, 171, "hammer", 240)]
     [InlineData(4, 133, "hammer", 240)]
     [InlineData(5, 133, "trioball", 60)]
-    public void EachBlockOfSeasonsHasItsOwnSteps(int number, int badges, string second, int bonusCoins)
+    public void Each_block_of_seasons_has_its_own_steps(int number, int badges, string second, int bonusCoins)
     {
         var season = Season(number);
         Assert.Equal((27, badges), (season.StepInfos.Count, season.GetTotalGoalSum()));
@@ -63,7 +63,7 @@ public sealed class SeasonTests
     [InlineData(4, 3, 0)]
     [InlineData(132, 25, 6)]
     [InlineData(133, 27, 0)]
-    public void BadgesOpenSteps(int badges, int open, int towardsNext)
+    public void Badges_open_steps(int badges, int open, int towardsNext)
     {
         Season(120).Collect(badges);
         Assert.Equal(open, Season(120).GetOpenSteps(SeasonCountType.CURRENT));
@@ -72,7 +72,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void TheClearThatOpensThePassBringsNoBadgesYetAndLaterOnesByTheirLevel()
+    public void The_clear_that_opens_the_pass_brings_no_badges_yet_and_later_ones_by_their_level()
     {
         Reach(36);
         Clear(35);
@@ -93,7 +93,7 @@ public sealed class SeasonTests
 
     /// <summary>A new step counts as unseen until the player has looked at the pass, even if the step has no reward for him.</summary>
     [Fact]
-    public void EachNewStepCallsThePlayerOnce()
+    public void Each_new_step_calls_the_player_once()
     {
         Reach(50);
         var season = Season(120);
@@ -107,7 +107,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void NoClockOfThePlayersOwnEndsHisSeason()
+    public void No_clock_of_the_players_own_ends_his_season()
     {
         Clear(60);
         stage.Seconds(1);
@@ -128,7 +128,7 @@ public sealed class SeasonTests
 
     /// <summary>Looks at what could be on the disk while the rewards are handed out.</summary>
     [Fact]
-    public void AKillAtTheClaimFindsAllOfItOrNothing()
+    public void A_kill_at_the_claim_finds_all_of_it_or_nothing()
     {
         var first = Season(120).StepInfos[0].Free;
         IReadOnlyDictionary<string, object>? disk = null;
@@ -153,7 +153,7 @@ public sealed class SeasonTests
     [Theory]
     [InlineData(7, true)]
     [InlineData(0, false)]
-    public void ARecordFromTheServerBringsBackWhatWasEarned(int badges, bool isOwed)
+    public void A_record_from_the_services_brings_back_what_was_earned(int badges, bool isOwed)
     {
         var converter = new UserPremiumPassDataConverter();
         Season(120).Collect(badges);
@@ -177,7 +177,7 @@ public sealed class SeasonTests
     [InlineData("""{"SeasonNumber":120,"CurrentCount":-5,"IsPremium":true}""", 0)]
     [InlineData("""{"SeasonNumber":120,"CurrentCount":7,"FreeClaimList":null,"PremiumClaimList":null}""", 7)]
     [InlineData("""{"SeasonNumber":140,"CurrentCount":7}""", 3)]
-    public void ADamagedRecordFromTheServerIsBorne(string record, int badges)
+    public void A_damaged_record_from_the_services_is_borne(string record, int badges)
     {
         Season(120).Collect(3);
         var converter = new UserPremiumPassDataConverter();
@@ -186,7 +186,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void OtherSeasonsMayHavePausesAndGoByAnotherClock()
+    public void Other_seasons_may_have_pauses_and_go_by_another_clock()
     {
         var step = new SeasonStepData(1, [], []);
         DateTime start = new(2026, 12, 1);
@@ -211,7 +211,7 @@ public sealed class SeasonTests
     [InlineData("2022-03-24 12:00", -1, 0, null)]
     [InlineData("2022-05-01 12:00", -1, 1, 171)]
     [InlineData("2022-07-01 12:00", 3, 3, 133)]
-    public void APauseHasNoSeasonOrTheOneBeforeIt(string day, int number, int previous, int? badges)
+    public void A_pause_has_no_season_or_the_one_before_it(string day, int number, int previous, int? badges)
     {
         var time = DateTime.Parse(day, CultureInfo.InvariantCulture);
         Assert.Equal((number, previous), (SeasonInfoManager.GetSeasonNumber(time), SeasonInfoManager.GetSeasonNumber(time, true)));
@@ -224,7 +224,7 @@ public sealed class SeasonTests
     [InlineData(0, 2, 1, 2)]
     [InlineData(132, 26, 25, 26)]
     [InlineData(133, null, 27, 27)]
-    public void EachCountHasAStepThatItWorksOn(int badges, int? locked, int unlocked, int shown)
+    public void Each_count_has_a_step_that_it_works_on(int badges, int? locked, int unlocked, int shown)
     {
         var season = Season(120);
         season.CurrentCount = badges;
@@ -241,7 +241,7 @@ public sealed class SeasonTests
     [Theory]
     [InlineData(127, 20, 147)]
     [InlineData(0, 500, 133)]
-    public void TheLastBadgesMayBeMoreThanAreNeeded(int before, int won, int after)
+    public void The_last_badges_may_be_more_than_are_needed(int before, int won, int after)
     {
         var season = Season(120);
         season.CurrentCount = before;
@@ -258,7 +258,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void WaitingBadgesComeWithTheNextOnes()
+    public void Waiting_badges_come_with_the_next_ones()
     {
         var season = Season(120);
         season.AddTempCount(3);
@@ -273,7 +273,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void ASeasonStaysOverOnlyWhereThatIsWanted()
+    public void A_season_stays_over_only_where_that_is_wanted()
     {
         PremiumPassManager.Update();
         SetTime(Season(121).StartTime.AddDays(1));
@@ -286,7 +286,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void ASeasonThatIsLoadedIsThePlayersUntilTheNextOne()
+    public void A_season_that_is_loaded_is_the_players_until_the_next_one()
     {
         PremiumPassManager.LoadSeasonInfo(Season(118));
         Assert.Equal((118, false), (PremiumPassManager.CurrentSeasonNumber, PremiumPassManager.CanParticipate));
@@ -300,7 +300,7 @@ public sealed class SeasonTests
     sealed class OtherPass : SeasonPassManagerModel<OtherPass>;
 
     [Fact]
-    public void AnotherPassFollowsTheCalendarByItself()
+    public void Another_pass_follows_the_calendar_by_itself()
     {
         Reach(0);
         Assert.False(OtherPass.HasSeasonChanged);
@@ -315,7 +315,7 @@ public sealed class SeasonTests
     [Theory]
     [InlineData(0)]
     [InlineData(-2)]
-    public void SeasonsThatRepeatWithinADayAreRefused(int days)
+    public void Seasons_that_repeat_within_a_day_are_refused(int days)
     {
         var time = new SeasonTimeLoopData(new(2026, 12, 1), days);
         Assert.Throws<ArgumentException>(() => time.GetSeasonLocalNumber(new(2026, 12, 5)));
@@ -326,7 +326,7 @@ public sealed class SeasonTests
     [Theory]
     [InlineData(1)]
     [InlineData(13)]
-    public void WhoHasNothingLeftToFetchOnlyHearsOfTheChange(int day)
+    public void Who_has_nothing_left_to_fetch_only_hears_of_the_change(int day)
     {
         PremiumPassManager.Update();
         PremiumPassManager.GetReward([.. Season(120).ClaimableRewards]);
@@ -340,7 +340,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void NobodyHearsOfASeasonThatEndedBeforeThePassWasOpenToHim()
+    public void Nobody_hears_of_a_season_that_ended_before_the_pass_was_open_to_him()
     {
         Reach(20);
         PremiumPassManager.Update();
@@ -355,7 +355,7 @@ public sealed class SeasonTests
     /// other computer sees no difference between the saves.
     /// </summary>
     [Fact]
-    public void TheGoldenPiggyBankEndsWithItsSeason()
+    public void The_golden_piggy_bank_ends_with_its_season()
     {
         Season(120).IsPremium = true;
         PremiumPassManager.GetReward([.. Season(120).ClaimableRewards]);
@@ -369,7 +369,7 @@ public sealed class SeasonTests
 
     /// <summary>A season that the player hasn't played has a reward for him, too: its first step takes no badges.</summary>
     [Fact]
-    public void AGivenPassAlwaysBringsItsPrizes()
+    public void A_given_pass_always_brings_its_rewards()
     {
         Assert.Null(PremiumPassManager.Gift(0));
         PremiumPassManager.Gift(120)!();

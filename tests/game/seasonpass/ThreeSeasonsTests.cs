@@ -37,7 +37,7 @@ public sealed class ThreeSeasonsTests
 
     [Theory]
     [MemberData(nameof(Players))]
-    public void EachPrizeIsGivenOnceOrWaits(Player player, int seed)
+    public void Each_reward_is_given_once_or_waits(Player player, int seed)
     {
         random = new(seed);
         for (int day = 0; day < Seasons * Days; day++)

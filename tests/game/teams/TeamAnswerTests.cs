@@ -14,7 +14,7 @@ public class TeamAnswerTests
     [InlineData("""{"result":"Success","teamId":"7"}""", DBErrorCode.UnknownError)]
     [InlineData("""{"teamId":"7"}""", DBErrorCode.UnknownError)]
     [InlineData("{}", DBErrorCode.UnknownError)]
-    public void ATeamIsFoundedOnlyWhereTheServiceSaysSo(string answer, DBErrorCode error)
+    public void A_team_is_founded_only_where_the_service_says_so(string answer, DBErrorCode error)
     {
         var call = new TeamCalls.TeamCreate("Ann", "KR", "Owls", "", "Open", 0, 30, 0, null, ImmutableDictionary<string, string>.Empty);
         Assert.Equal(error, TeamCalls.ErrorOf(call, call.Read(default, answer)));

@@ -5,7 +5,7 @@ namespace Zephra.Game.Tests;
 public class ThrottleActionTests
 {
     [Fact]
-    public void ABurstIsToldOnceAndTheSoonerTheLongerItIs()
+    public void A_burst_is_told_once_and_the_sooner_the_longer_it_is()
     {
         var stage = new Stage();
         List<int> told = [];

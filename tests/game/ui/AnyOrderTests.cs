@@ -11,7 +11,7 @@ public sealed class AnyOrderTests : UiWorld, IDisposable
     /// Whatever the player and the game do at the same time, no lock stays, no popup gets stuck half way, and every caller gets an answer.
     /// </summary>
     [Fact]
-    public void NothingGetsStuckWhateverHappensInWhateverOrder()
+    public void Nothing_gets_stuck_whatever_happens_in_whatever_order()
     {
         string[] hooks = ["will enter", "did enter", "will leave", "did leave"];
         for (int seed = 0; seed < Players; seed++)

@@ -25,7 +25,7 @@ public class BackdropTests
     [InlineData(320, 568)]
     [InlineData(960, 270)]
     [InlineData(300, 600)]
-    public void TheSkyFillsWindowsOfAnyShape(int width, int height)
+    public void The_sky_fills_windows_of_any_shape(int width, int height)
     {
         var stage = Begin(width, height);
         foreach (var sky in (Sky[])[Sky.Lobby, Sky.Map, Sky.Play, Sky.PlayHard, Sky.PlayGoldenCup, Sky.GoldenCup, Sky.Race, Sky.Adventure])
@@ -39,7 +39,7 @@ public class BackdropTests
     [Theory]
     [InlineData(960, 270)]
     [InlineData(300, 900)]
-    public void AWindowThatHasGrownIsFullAtOnce(int width, int height)
+    public void A_window_that_has_grown_is_full_at_once(int width, int height)
     {
         _ = new Stage(320, 568);
         using var sky = new SkyScene(Sky.Lobby).Paint().Keep();
@@ -55,7 +55,7 @@ public class BackdropTests
     }
 
     [Fact]
-    public void OneSkyPassesIntoTheNext()
+    public void One_sky_passes_into_the_next()
     {
         var stage = Begin(320, 568);
         var lobby = Corners(stage)[2];
@@ -70,7 +70,7 @@ public class BackdropTests
     }
 
     [Fact]
-    public void ASkyThatComesHiddenIsThereAtOnce()
+    public void A_sky_that_comes_hidden_is_there_at_once()
     {
         var stage = Begin(320, 568);
         var lobby = Corners(stage)[2];
@@ -83,7 +83,7 @@ public class BackdropTests
     }
 
     [Fact]
-    public void ACurtainKeepsThePointerFromTheWholeWindow()
+    public void A_curtain_keeps_the_pointer_from_the_whole_window()
     {
         var stage = new Stage(960, 270);
         bool isTapped = false;

@@ -13,5 +13,5 @@ public class BadWordFilterTests
     [InlineData("   ", false)]
     [InlineData("", false)]
     [InlineData("<b>안녕</b>", false)]
-    public void OnlyWholeWordsAreBad(string text, bool isBad) => Assert.Equal(isBad, BadWordFilter.IsContainBadWord(text));
+    public void Only_whole_words_are_bad(string text, bool isBad) => Assert.Equal(isBad, BadWordFilter.IsContainBadWord(text));
 }

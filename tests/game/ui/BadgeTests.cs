@@ -11,7 +11,7 @@ public class BadgeTests
     int Count(string path) => manager.GetLastNodesCount(type, path);
 
     [Fact]
-    public void APathCountsTheEndsBelowIt()
+    public void A_path_counts_the_ends_below_it()
     {
         foreach (string path in (string[])["a", "a/b", "a/c", "a/c", "a//d", " ", "a/ /e"]) manager.AddBadge(type, path);
         Assert.Equal([2, 1, 0, 0, 0], ((string[])["a", "a/b", "x", "", "a/"]).Select(Count));
@@ -26,7 +26,7 @@ public class BadgeTests
     }
 
     [Fact]
-    public void SavingWritesWhatIsMarkedAndDropsWhatIsGone()
+    public void Saving_writes_what_is_marked_and_drops_what_is_gone()
     {
         manager.AddBadge(type, "a/b", saveBadge: true);
         manager.AddBadge(type, "a/x");
@@ -38,7 +38,7 @@ public class BadgeTests
     }
 
     [Fact]
-    public void ABadgeShowsWhileThereIsNews()
+    public void A_badge_shows_while_there_is_news()
     {
         var stage = new Stage();
         var badge = new Badge();

@@ -19,7 +19,7 @@ public class BelowCardsTests
     [InlineData("result")]
     [InlineData("ballinfo")]
     [InlineData("pass")]
-    public void ACardAndWhatIsAroundItLookAsIfAllWereDrawnInEachFrame(string screen)
+    public void A_card_and_what_is_around_it_look_as_if_all_were_drawn_in_each_frame(string screen)
     {
         var stage = new Stage(320, 568);
         Startup.Register();

@@ -8,7 +8,7 @@ public class EffectTests
     readonly SceneObject o = new("thing", 100, 100) { Scale = new(2), Offset = new(3, 4) };
 
     [Fact]
-    public void WhatAnEffectMovesIsBackWhenItEnds()
+    public void What_an_effect_moves_is_back_when_it_ends()
     {
         o.SetParent(null);
         Component[] effects = [new BounceAnimation(Direction.Vertical, 10), new PuddingAnimation2()];
@@ -22,7 +22,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void APopupThatPopsKeepsItsSize()
+    public void A_popup_that_pops_keeps_its_size()
     {
         var animation = new CustomPopupAnimation(o);
         new SceneObject("popup") { animation, o }.SetParent(null);
@@ -32,7 +32,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void AThingSpinsAboutEachAxisAtItsOwnSpeed()
+    public void A_thing_spins_about_each_axis_at_its_own_speed()
     {
         o.Add(new TolvarRaceRotate(60, 180, 30));
         o.SetParent(null);
@@ -43,7 +43,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void AButtonSpringsUnderTheFinger()
+    public void A_button_springs_under_the_finger()
     {
         var tweener = new ButtonTweener { tweenDuration = 1 };
         o.Add(tweener);
@@ -61,7 +61,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void ASizeFollowsAnother()
+    public void A_size_follows_another()
     {
         new DependentAnchorInfo(o,
             new(DependentAnchorInfo.Axis.X, DependentAnchorInfo.Method.MULTIPLEX, 0.5f),
@@ -70,7 +70,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void ChildrenSetOutOneAfterAnother()
+    public void Children_set_out_one_after_another()
     {
         for (int i = 0; i < 3; i++) o.Add(new SceneObject($"{i}"));
         o.Add(new AdBallTimer([new(100, 0), new(100, 100)], duration: 2, interval: 0.1f));
@@ -82,7 +82,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void AThingIsLargerWhileItIsHeldAndItsLettersSink()
+    public void A_thing_is_larger_while_it_is_held_and_its_letters_sink()
     {
         var letters = new Label("GO", new());
         Component[] parts = [new TouchArea(), letters, new ButtonScaleUpDown(), new SelectableEffectShadow()];

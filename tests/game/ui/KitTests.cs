@@ -38,7 +38,7 @@ public class KitTests
     static Popup Current => (Popup)PopupManager.CurrentPopup!;
 
     [Fact]
-    public void OnlySomePopupsCloseByATapBeside()
+    public void Only_some_popups_close_by_a_tap_beside()
     {
         var first = Light.Open();
         stage.Seconds(0.3);
@@ -56,7 +56,7 @@ public class KitTests
     }
 
     [Fact]
-    public void APopupThatWaitsFollowsTheOneThatIsClosed()
+    public void A_popup_that_waits_follows_the_one_that_is_closed()
     {
         var (first, second) = (Light.Open(), Firm.Open(inTurn: true));
         stage.Seconds(0.3);
@@ -71,7 +71,7 @@ public class KitTests
     [Theory]
     [InlineData("greenBtn", false)]
     [InlineData("redBtn", true)]
-    public void TheRedButtonMeansTrue(string button, bool result)
+    public void The_red_button_means_true(string button, bool result)
     {
         var answer = CommonTwoButtonPopup.Open("SURE?", "Sure?", "PROMOTE", "CANCEL");
         stage.Seconds(0.3);
@@ -80,7 +80,7 @@ public class KitTests
     }
 
     [Fact]
-    public void ABlockerKeepsThePointerFromWhatIsBelow()
+    public void A_blocker_keeps_the_pointer_from_what_is_below()
     {
         int taps = 0;
         var bubble = new SceneObject("bubble", 1, 1) { new Canvas(10) };
@@ -97,7 +97,7 @@ public class KitTests
     }
 
     [Fact]
-    public void AToastTakesThePlaceOfTheLastAndEndsByItself()
+    public void A_toast_takes_the_place_of_the_last_and_ends_by_itself()
     {
         static int Toasts() => World.All<MessageBoxAnim>().Count();
 
@@ -119,7 +119,7 @@ public class KitTests
 
     /// <summary>The text would flash if the services answered at once. When the list is drawn again, the text stays.</summary>
     [Fact]
-    public void AListSaysAfterAMomentThatItIsLoading()
+    public void A_list_says_after_a_moment_that_it_is_loading()
     {
         var screen = Canvas.Screen("screen", 0);
         screen.SetParent(null);
@@ -133,7 +133,7 @@ public class KitTests
     }
 
     [Fact]
-    public void AGaugeGoesFromWhereItIs()
+    public void A_gauge_goes_from_where_it_is()
     {
         var screen = Canvas.Screen("screen", 0);
         screen.SetParent(null);

@@ -12,7 +12,7 @@ public class KzToolTests
     }
 
     [Fact]
-    public void PicturesAreMergedIntoCellsAndTrimmed()
+    public void Pictures_are_merged_into_cells_and_trimmed()
     {
         var target = Filled(4, 4, SKColors.Green);
         KzTool.MergeTexture2D(target, [new(1, 1), Filled(3, 3, SKColors.Blue), new(1, 1), Filled(1, 1, SKColors.Red)], 2, 2);

@@ -20,13 +20,13 @@ public class LocalizationTests
 
     /// <summary>Two translations of the same text would differ one day.</summary>
     [Fact]
-    public void EveryTextIsThereOnce() =>
+    public void Every_text_is_there_once() =>
         Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key),
             text => text.Value > 1);
 
     /// <summary>All translations of a text have the same placeholders, pictures and links.</summary>
     [Fact]
-    public void EveryTextIsThereInEveryLanguage()
+    public void Every_text_is_there_in_every_language()
     {
         static string Places(string text) =>
             string.Join(' ', Regex.Matches(text, @"\{\d|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
@@ -48,7 +48,7 @@ public class LocalizationTests
     /// key, each translation needs all forms of its language.
     /// </summary>
     [Fact]
-    public void EveryTextHasTheFormsThatItsLanguageNeeds()
+    public void Every_text_has_the_forms_that_its_language_needs()
     {
         var counted = new Regex(@"(?<!season )(\{\d)\} (?!has|is|was|gives|wants|rewards)(\w+ )?\w+s\b", RegexOptions.IgnoreCase);
         var needed = Languages.Select(language => Enumerable.Range(0, 200).Max(number => Plural.FormOf(language, number)) + 1).ToArray();
@@ -72,7 +72,7 @@ public class LocalizationTests
     [InlineData(DeviceLanguage.Arabic, "0 يوم", "3 أيام", "10 أيام", "11 يومًا", "99 يومًا", "100 يوم", "102 يوم", "103 أيام")]
     [InlineData(DeviceLanguage.Japanese, "1日", "2日")]
     [InlineData(DeviceLanguage.Vietnamese, "1 day", "2 days")] // has no texts, so English ones are shown
-    public void ANumberChangesTheWordsBesideIt(DeviceLanguage language, params string[] texts)
+    public void A_number_changes_the_words_beside_it(DeviceLanguage language, params string[] texts)
     {
         LocalizationHelper.Manager.ChangeLanguage(language);
         foreach (string text in texts) Assert.Equal(text, $"{new Phrase("{0} days", int.Parse(Regex.Match(text, @"\d+").Value))}");
@@ -89,7 +89,7 @@ public class LocalizationTests
 
     /// <summary>Pages for a single country are left out, as they're written in its language.</summary>
     [Fact]
-    public void EveryTextOnAPageIsTranslated()
+    public void Every_text_on_a_page_is_translated()
     {
         var keys = Resources.In("localization").SelectMany(Read).Select(text => text.Key).ToHashSet();
         var pages = Resources.In("pages").Where(page => page.EndsWith(".html") && !page.Contains("_KR"));
@@ -98,7 +98,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void TextsFallBackToEnglishAndThenToTheirKey()
+    public void Texts_fall_back_to_English_and_then_to_their_key()
     {
         var texts = new LocalizationString();
         texts.LoadStringInfosFromJson(Table);
@@ -112,7 +112,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void ATableMayHaveARowForEachLanguage()
+    public void A_table_may_have_a_row_for_each_language()
     {
         string before = App.Locale;
         App.Locale = "nb-NO";
@@ -133,7 +133,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void TheChosenLanguageStaysAndIsTold()
+    public void The_chosen_language_stays_and_is_told()
     {
         Preferences.DeleteAll();
         var manager = new BaseLocalizationManager(Resources.In("localization"));
@@ -152,7 +152,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void LabelsFollowTheLanguageWhileTheyAreSeen()
+    public void Labels_follow_the_language_while_they_are_seen()
     {
         Preferences.DeleteAll();
         World.Reset();
@@ -169,7 +169,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void APhraseFollowsWithItsValuesUntilSomethingElseIsWritten()
+    public void A_phrase_follows_with_its_values_until_something_else_is_written()
     {
         new Stage();
         var label = new Label("", new());
@@ -188,7 +188,7 @@ public class LocalizationTests
     [Theory]
     [InlineData("PLAY")]
     [InlineData("<size=90>{0}")]
-    public void WhatOthersWriteIsShownAsItIs(string name)
+    public void What_others_write_is_shown_as_it_is(string name)
     {
         static string Seen(Phrase phrase) => $"{phrase}".Replace("\u200E", "");
 
@@ -205,7 +205,7 @@ public class LocalizationTests
     [InlineData("zh-TW", DeviceLanguage.ChineseTraditional)]
     [InlineData("zh-CN", DeviceLanguage.ChineseSimplified)]
     [InlineData("xx-YY", DeviceLanguage.Unknown)]
-    public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) =>
+    public void The_operating_system_names_a_language(string locale, DeviceLanguage language) =>
         Assert.Equal(language, DeviceLanguages.Of(locale));
 
     /// <summary>
@@ -236,7 +236,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void ATextWithoutAFontHasThatOfTheLanguage()
+    public void A_text_without_a_font_has_that_of_the_language()
     {
         new Stage();
         Startup.Register();
@@ -251,7 +251,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void TheNamesOfFontsAndLettersAreKeysToo()
+    public void The_names_of_fonts_and_letters_are_keys_too()
     {
         World.Reset();
         LocalizationHelper.Manager.Add("""
@@ -273,7 +273,7 @@ public class LocalizationTests
     }
 
     [Fact]
-    public void LettersAndPicturesFollowTheLanguageWhereItHasOthers()
+    public void Letters_and_pictures_follow_the_language_where_it_has_others()
     {
         World.Reset();
         TextStyles.Add("PLAY", new() { OutlineWidth = 0.2f });

@@ -173,7 +173,7 @@ public class NamedPopupTests : UiWorld
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void APopupIsFilledByItsNameAndCanBeClosed(string name)
+    public void A_popup_is_filled_by_its_name_and_can_be_closed(string name)
     {
         var row = rows[name];
         var closed = PopupManager.ShowAsync(name, row.Param());
@@ -203,7 +203,7 @@ public class NamedPopupTests : UiWorld
     [InlineData("RatePopup", null, "btnClose", "no")]
     [InlineData("LevelSettingPopup", null, "btnHelp", "help")]
     [InlineData("ExtremeRewardPopup", null, "btnClaim", null)]
-    public void WhoeverOpensAPopupByItsNameHearsWhatThePlayerChose(string name, string? param, string button, string? choice)
+    public void Whoever_opens_a_popup_by_its_name_hears_what_the_player_chose(string name, string? param, string button, string? choice)
     {
         var closed = PopupManager.ShowAsync(name, param);
         stage.Seconds(3);
@@ -212,7 +212,7 @@ public class NamedPopupTests : UiWorld
     }
 
     [Fact]
-    public void AClearsRewardIsGivenAsSoonAsItsPopupComes()
+    public void A_clears_reward_is_given_as_soon_as_its_popup_comes()
     {
         int coins = Wallet.GetItemCount("coin");
         PopupManager.ShowAsync("ClearRewardPopup", new object[] { 3, 9, 50 }).Forget();
@@ -221,7 +221,7 @@ public class NamedPopupTests : UiWorld
     }
 
     [Fact]
-    public void ALeaguesPrizeIsGivenByWhoeverNamesItsPlace()
+    public void A_leagues_reward_is_given_by_whoever_names_its_place()
     {
         Root.Reload();
         int coins = Wallet.GetItemCount("coin");
@@ -233,7 +233,7 @@ public class NamedPopupTests : UiWorld
     }
 
     [Fact]
-    public async Task APopupWithNothingToShowIsRefused()
+    public async Task A_popup_with_nothing_to_show_is_refused()
     {
         var answer = PopupManager.ShowAsync("ReceiveItemsPopup", "nothing");
         stage.Until(() => answer.IsCompleted);

@@ -4,7 +4,7 @@ public class NoticePopupTests : UiWorld
 {
     [Theory]
     [InlineData("btnOk"), InlineData("btnClose"), InlineData("back key"), InlineData("curtain")]
-    public void EveryWayOutOfANoticeEndsIt(string way)
+    public void Every_way_out_of_a_notice_ends_it(string way)
     {
         foreach (var open in (Func<Task>[])[() => ErrorPopup.Open(ErrorType.Ad), ConnectedFailPopup.Open])
         {
@@ -20,7 +20,7 @@ public class NoticePopupTests : UiWorld
     }
 
     [Fact]
-    public void ANoticeMayBeOpenedByItsNameAlone()
+    public void A_notice_may_be_opened_by_its_name_alone()
     {
         List<string> texts = [];
         foreach (var (name, type) in ((string, object?)[])

@@ -9,7 +9,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void OnePageTakesThePlaceOfAnotherBehindATransition()
+    public void One_page_takes_the_place_of_another_behind_a_transition()
     {
         PageManager.Transition = null;
         PageManager.Change("Home", 1);
@@ -29,7 +29,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void WhoeverListensHearsOfEveryChange()
+    public void Whoever_listens_hears_of_every_change()
     {
         GameSceneEvent.OnWillLeave += Leave;
         GameSceneEvent.OnDidEnter += Enter;
@@ -48,7 +48,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void ATransitionWorksInEverySceneAndLeavesNothingBehind()
+    public void A_transition_works_in_every_scene_and_leaves_nothing_behind()
     {
         foreach (var transition in (IPageTransition[])[new FadeTransition(0.2f), new SpotlightTransition(0.2f)])
         {
@@ -67,7 +67,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void BetweenTheOldPageAndTheNewOneTheScreenStaysCovered()
+    public void Between_the_old_page_and_the_new_one_the_screen_stays_covered()
     {
         PageManager.ChangeImmediate("Home");
         PageManager.Transition = new FadeTransition(0.2f);
@@ -90,7 +90,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Theory, InlineData(0.1), InlineData(0.3)]
-    public void ANewSceneEndsAChangeInTheLastOne(double seconds)
+    public void A_new_scene_ends_a_change_in_the_last_one(double seconds)
     {
         PageManager.Transition = new FadeTransition(0.4f);
         PageManager.Change("Home");
@@ -107,7 +107,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void AnUnknownPageChangesNothing()
+    public void An_unknown_page_changes_nothing()
     {
         PageManager.Change("Home");
         Settle();
@@ -117,7 +117,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void AChangeLeavesTheLocksOfOthersAlone()
+    public void A_change_leaves_the_locks_of_others_alone()
     {
         using (ScreenLock.Lock("buying"))
         {
@@ -129,7 +129,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void TheBackKeyGoesToTheTopScreenAndIsLostWhileTheGameIsBusy()
+    public void The_back_key_goes_to_the_top_screen_and_is_lost_while_the_game_is_busy()
     {
         PageManager.Change("Home");
         Settle();
@@ -157,7 +157,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void PagesPopupsAndOthersHearTheBackKeyInOneOrder()
+    public void Pages_popups_and_others_hear_the_back_key_in_one_order()
     {
         var keys = EscapeButtonHandler.Instance;
         PageManager.Change("Home");
@@ -196,7 +196,7 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void APopupThatIsClearedAwayAsItComesLeavesTheBackKeyToThePage()
+    public void A_popup_that_is_cleared_away_as_it_comes_leaves_the_back_key_to_the_page()
     {
         PageManager.Change("Home");
         PopupEvent.OnDidEnter += PopupManager.Clear;

@@ -31,7 +31,7 @@ public class PagerTests
     [InlineData(-1, 0.5, 0)]
     [InlineData(-3, 0.5, 1)]
     [InlineData(1, 0.1, 0)]
-    public void ADragEndsAtAPage(float way, double seconds, int page)
+    public void A_drag_ends_at_a_page(float way, double seconds, int page)
     {
         stage.Drag(new(-way / 2, 0), new(way / 2, 0), seconds);
         stage.Seconds(1);
@@ -39,7 +39,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void AFingerMayRestOnAPageBeforeItFlicks()
+    public void A_finger_may_rest_on_a_page_before_it_flicks()
     {
         Pointer.Press(Vector2.Transform(new(0.5f, 0), View.ToWindow));
         stage.Seconds(1);
@@ -49,7 +49,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void ManyLittleStepsOfATouchpadTurnOnePage()
+    public void Many_little_steps_of_a_touchpad_turn_one_page()
     {
         Pointer.Move(Vector2.Transform(default, View.ToWindow));
         for (int i = 0; i < 12; i++)
@@ -62,7 +62,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void APagerMayBeSetToItsScreen()
+    public void A_pager_may_be_set_to_its_screen()
     {
         (pager.UseScreenSpacing, pager.UseSwipeBySpeed, pager.IndicatorOffset) = (true, false, 20);
         levels.Rebuild(3, 2, 2);
@@ -79,7 +79,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void PagesThatAreThereFromTheBeginningNeedNoCall()
+    public void Pages_that_are_there_from_the_beginning_need_no_call()
     {
         var pages = new SceneObject("pages", 0, 500) { new SceneObject("first", 300, 300), new SceneObject("second", 300, 300) };
         var pager = new HorizontalScrollRectSnap(pages);
@@ -90,7 +90,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void ATapDoesntStopAPageOnItsWay()
+    public void A_tap_doesnt_stop_a_page_on_its_way()
     {
         pager.Next();
         stage.Seconds(0.05);
@@ -100,7 +100,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void WithoutPagesThereIsNoneToGoTo()
+    public void Without_pages_there_is_none_to_go_to()
     {
         levels.Rebuild(2, 0, 2);
         Assert.DoesNotContain(content.Children, page => page.Active);
@@ -110,7 +110,7 @@ public class PagerTests
     }
 
     [Fact]
-    public void PagesAreFilledAndUsedAgain()
+    public void Pages_are_filled_and_used_again()
     {
         Assert.Equal(["0/0", "0/1", "0/2", "0/3"], heard.Take(4));
         Assert.Equal(12, heard.Count);

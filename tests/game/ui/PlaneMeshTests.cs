@@ -27,7 +27,7 @@ public class PlaneMeshTests
     static bool AreNear(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) < 25;
 
     [Fact]
-    public void EachCornerHasItsColour()
+    public void Each_corner_has_its_colour()
     {
         SKColor[] colors = [SKColors.Red, SKColors.Blue, SKColors.Lime, SKColors.White];
         var mesh = new PlaneMeshObject(colors[0], colors[1], colors[2], colors[3]);
@@ -38,7 +38,7 @@ public class PlaneMeshTests
     }
 
     [Fact]
-    public void ItShowsAPartOfItsTexture()
+    public void It_shows_a_part_of_its_texture()
     {
         using var quarters = new SKBitmap(2, 2);
         quarters.Pixels = [SKColors.Red, SKColors.Blue, SKColors.Lime, SKColors.White];

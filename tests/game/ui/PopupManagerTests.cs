@@ -22,7 +22,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void APopupComesAndGoesInOrderAndHandsBackWhatItWasClosedWith()
+    public void A_popup_comes_and_goes_in_order_and_hands_back_what_it_was_closed_with()
     {
         var answer = PopupManager.ShowAsync("A", 1);
         Assert.Equal(["A.will enter1"], Told());
@@ -41,7 +41,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void OneThatTakesLongToBuildComesAFrameLaterUnlessTheSceneHasEndedByThen()
+    public void One_that_takes_long_to_build_comes_a_frame_later_unless_the_scene_has_ended_by_then()
     {
         stage.Frames(1); // with this budget, only one continuation runs in a frame: none may be left from before
         Loop.FrameBudget = 0;
@@ -69,7 +69,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void EachPopupIsDrawnAboveTheOneBelow()
+    public void Each_popup_is_drawn_above_the_one_below()
     {
         Show("A");
         Show("B");
@@ -81,7 +81,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void WhatCannotBeShownIsRefusedAndKeepsNobodyWaiting()
+    public void What_cannot_be_shown_is_refused_and_keeps_nobody_waiting()
     {
         bool calledBack = false;
         var first = PopupManager.ShowAsync("A");
@@ -98,7 +98,7 @@ public class PopupManagerTests : UiWorld
 
     /// <summary>An error can be shown at any moment, also above a popup that shows what was bought and then closes.</summary>
     [Fact]
-    public void APopupThatIsDoneWaitsUntilThePlayerHasReadWhatCameAboveIt()
+    public void A_popup_that_is_done_waits_until_the_player_has_read_what_came_above_it()
     {
         var lower = Show("A");
         var upper = PopupManager.ShowAsync("B");
@@ -112,7 +112,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void QueuedPopupsFollowOneAnotherBehindWhatTheCallbackShows()
+    public void Queued_popups_follow_one_another_behind_what_the_callback_shows()
     {
         PopupManager.Show("A", _ => PopupManager.Show("D"));
         Settle();
@@ -130,7 +130,7 @@ public class PopupManagerTests : UiWorld
 
     [Theory]
     [InlineData("immediately"), InlineData("all"), InlineData("while it goes")]
-    public void AQueuedPopupIsShownHoweverTheOneBeforeItCloses(string how)
+    public void A_queued_popup_is_shown_however_the_one_before_it_closes(string how)
     {
         Show("A");
         Show("B");
@@ -149,7 +149,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void WhoeverShowsTheSamePopupAgainWhenItClosesGetsItAnew()
+    public void Whoever_shows_the_same_popup_again_when_it_closes_gets_it_anew()
     {
         PopupManager.Show("A", _ => PopupManager.Show("A"));
         Settle();
@@ -165,7 +165,7 @@ public class PopupManagerTests : UiWorld
 
     [Theory]
     [InlineData("A.did enter"), InlineData("A.will leave"), InlineData("A.did leave")]
-    public void AFailingHookDoesNotStopAChange(string hook)
+    public void A_failing_hook_does_not_stop_a_change(string hook)
     {
         Popup.FailsIn = hook;
         var answer = Show("A");
@@ -174,7 +174,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void APopupThatFailsToEnterIsTakenBack()
+    public void A_popup_that_fails_to_enter_is_taken_back()
     {
         Popup.FailsIn = "A.will enter";
         Show("B");
@@ -184,7 +184,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void ANewSceneEndsAllThatWasOpenComingOrQueued()
+    public void A_new_scene_ends_all_that_was_open_coming_or_queued()
     {
         PopupManager.Show("A", _ => PopupManager.Show("A"));
         Settle();
@@ -198,7 +198,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void ANewSceneEndsWhatIsQueuedBehindOneThatIsClosing()
+    public void A_new_scene_ends_what_is_queued_behind_one_that_is_closing()
     {
         var closing = Show("A");
         PopupManager.Close("result");
@@ -211,7 +211,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void AllCanBeClosedAtOnceFromTheTopDown()
+    public void All_can_be_closed_at_once_from_the_top_down()
     {
         List<string> closed = [];
         foreach (string name in (string[])["A", "B", "C"])
@@ -226,7 +226,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void PopupsOfASceneStayWhenTheyCloseAndGoWithTheirScene()
+    public void Popups_of_a_scene_stay_when_they_close_and_go_with_their_scene()
     {
         var scene = new SceneObject("scene") { new PopupParent(), new SceneObject("Own") { new Popup() } };
         scene.SetParent(null);
@@ -238,7 +238,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void ItsKnownSinceWhenNoPopupIsOpen()
+    public void Its_known_since_when_no_popup_is_open()
     {
         Assert.True(PopupManager.IsAllPopupClosedWithin(3));
         PopupManager.Show("A");
@@ -265,7 +265,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void APopupMayGoOnWhileItIsHidden()
+    public void A_popup_may_go_on_while_it_is_hidden()
     {
         var own = Canvas.Screen("Own", 0);
         own.Add(new Lasting());
@@ -281,7 +281,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void OneAnimationCanTakeThePlaceOfOthers()
+    public void One_animation_can_take_the_place_of_others()
     {
         PopupManager.GlobalAnimation = new ForB();
         PopupManager.Show("A");
@@ -293,7 +293,7 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void PopupsOfThePoolOutliveTheirSceneToo()
+    public void Popups_of_the_pool_outlive_their_scene_too()
     {
         PopupManager.MemoryPolicy = new PopupPoolPolicy();
         Show("A");

@@ -13,7 +13,7 @@ public sealed class SafeAreaTests : IDisposable
     [Theory]
     [InlineData(1080, 2400, 100, 2320, 0, 1 / 30f, 1, 23 / 24f)]
     [InlineData(1200, 1200, 0, 1200, 0.125f, 0, 0.875f, 1)]
-    public void AThingFitsIntoWhatIsSurelySeen(int width, int height, float top, float bottom,
+    public void A_thing_fits_into_what_is_surely_seen(int width, int height, float top, float bottom,
         float left, float low, float right, float high)
     {
         o.Add(new ExtensibleSafeArea());
@@ -26,7 +26,7 @@ public sealed class SafeAreaTests : IDisposable
     }
 
     [Fact]
-    public void ItsEdgesComeInByAPart()
+    public void Its_edges_come_in_by_a_part()
     {
         View.Resize(1080, 2400, new(0, 150, 1080, 2300));
         o.Pivot = new(0.5f, 0.2f);

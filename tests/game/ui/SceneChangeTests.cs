@@ -9,7 +9,7 @@ public class SceneChangeTests : IChangeScene
     void IChangeScene.OnChangeSceneComplete() => shown.Add(2);
 
     [Fact]
-    public void TheProgressRunsOnceToItsEndBeforeTheSceneChanges()
+    public void The_progress_runs_once_to_its_end_before_the_scene_changes()
     {
         Scenes.Add("garden", () => new("garden"));
         var change = EngineSceneManager.Change("garden", this);

@@ -8,7 +8,7 @@ public class ScreenLockTests
 
     /// <summary>Ending the same lock twice doesn't end another one.</summary>
     [Fact]
-    public void TheCountedLockEndsWithItsLastHolder()
+    public void The_counted_lock_ends_with_its_last_holder()
     {
         var (first, second) = (ScreenMultiLock.Lock(), ScreenMultiLock.Lock(true));
         first.Dispose();
@@ -19,7 +19,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void EachUnlockTakesOneCountedLockBack()
+    public void Each_unlock_takes_one_counted_lock_back()
     {
         using var _ = ScreenMultiLock.Lock();
         ScreenMultiLock.Lock("buying");
@@ -33,7 +33,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void TheFlagLockEndsWithOneUnlockButAReturnedLockEndsOnlyItself()
+    public void The_flag_lock_ends_with_one_unlock_but_a_returned_lock_ends_only_itself()
     {
         ScreenLock.Lock(true);
         ScreenLock.Lock();
@@ -46,7 +46,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void TheKeyboardIsLockedToo()
+    public void The_keyboard_is_locked_too()
     {
         var stage = new Stage();
         int taps = 0;
@@ -62,7 +62,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void WhatTheyTellMayChangeMeanwhile()
+    public void What_they_tell_may_change_meanwhile()
     {
         using (ScreenLock.Lock("Loading..."))
         {
@@ -74,7 +74,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void NoLockReleasesTheOther()
+    public void No_lock_releases_the_other()
     {
         ScreenLock.Lock();
         ScreenMultiLock.Lock();
@@ -84,7 +84,7 @@ public class ScreenLockTests
 
     /// <summary>While a question is open, the screen isn't locked: the code that holds the lock may be waiting for the answer.</summary>
     [Fact]
-    public void WhoIsAskedCanAnswerAndIsLockedAgainAfterwards()
+    public void Who_is_asked_can_answer_and_is_locked_again_afterwards()
     {
         var stage = new Stage();
         using (ScreenLock.Lock(true))
@@ -101,7 +101,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void APopupOpensInTheLight()
+    public void A_popup_opens_in_the_light()
     {
         var stage = new Stage();
         using var _ = ScreenLock.Lock(true);
@@ -116,7 +116,7 @@ public class ScreenLockTests
 
     /// <summary>The lock mustn't come back when the player has answered.</summary>
     [Fact]
-    public void ALockCanBeEndedWhileThePlayerIsAsked()
+    public void A_lock_can_be_ended_while_the_player_is_asked()
     {
         var stage = new Stage();
         ScreenLock.Lock(true);
@@ -132,7 +132,7 @@ public class ScreenLockTests
     }
 
     [Fact]
-    public void NothingKeepsThePlayerForLong()
+    public void Nothing_keeps_the_player_for_long()
     {
         var stage = new Stage();
         ScreenLock.Lock(true);

@@ -11,7 +11,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void EffectsSoundOnlyWhileTheyAreSwitchedOn()
+    public void Effects_sound_only_while_they_are_switched_on()
     {
         KzSoundHelper.EnableSFX = false;
         KzSoundHelper.Play("thunder");
@@ -26,7 +26,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AnEffectFadedToNothingCountsAsSilent()
+    public void An_effect_faded_to_nothing_counts_as_silent()
     {
         KzSoundHelper.Play("thunder", 0.5f);
         KzSoundHelper.VolumeSFX = 0;
@@ -38,7 +38,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void MusicGoesOnWhenItIsAskedForAgainOrSwitchedBackOn()
+    public void Music_goes_on_when_it_is_asked_for_again_or_switched_back_on()
     {
         KzSoundHelper.PlayBGM("lobby");
         stage.Seconds(2);
@@ -56,7 +56,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void MusicIsFoundAndStoppedByItsNameToo()
+    public void Music_is_found_and_stopped_by_its_name_too()
     {
         KzSoundHelper.PlayBGM("lobby", channel: 2);
         KzSoundHelper.PlayOnce("lobby");
@@ -67,7 +67,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void NothingShakesInTheHandOfWhoeverDoesntWantIt()
+    public void Nothing_shakes_in_the_hand_of_whoever_doesnt_want_it()
     {
         List<(float, int)> felt = [];
         var before = App.Vibrate;
@@ -84,7 +84,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void MusicThatThereIsNotLeavesWhatPlays()
+    public void Music_that_there_is_not_leaves_what_plays()
     {
         KzSoundHelper.PlayBGM("lobby");
         KzSoundHelper.PlayBGM("no such piece");
@@ -93,7 +93,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void WhatSoundsGlidesToAnotherPitch()
+    public void What_sounds_glides_to_another_pitch()
     {
         KzSoundHelper.PlayBGM("lobby");
         KzSoundHelper.SetPitch("lobby", 0.5f);

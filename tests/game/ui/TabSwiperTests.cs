@@ -85,7 +85,7 @@ public class TabSwiperTests
     [InlineData(2, -0.5f, 1)]
     [InlineData(0, -0.5f, 0)]
     [InlineData(4, 0.9f, 4)]
-    public void ADragTurnsThePageWhenItIsLongEnough(int from, float pages, int to)
+    public void A_drag_turns_the_page_when_it_is_long_enough(int from, float pages, int to)
     {
         swiper.GoToTab(from, false).Forget();
         Drag(pages);
@@ -95,7 +95,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void ADragThatIsTooShortLeavesThePageLoaded()
+    public void A_drag_that_is_too_short_leaves_the_page_loaded()
     {
         Drag(0.19f);
         stage.Seconds(0.3);
@@ -103,7 +103,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void PagesOnTheWayAreSeenButOnlyTheLastComesAlive()
+    public void Pages_on_the_way_are_seen_but_only_the_last_comes_alive()
     {
         var move = swiper.GoToTab(3, true);
         Assert.Equal(["will 3", "will 1", "will 2"], told);
@@ -119,7 +119,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void ALaterMoveTakesOverFromTheOneUnderWay()
+    public void A_later_move_takes_over_from_the_one_under_way()
     {
         var first = swiper.GoToTab(4, true);
         stage.Frames(3);
@@ -136,7 +136,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void APageThatIsCaughtOnItsWayStillComesAlive()
+    public void A_page_that_is_caught_on_its_way_still_comes_alive()
     {
         swiper.GoToTab(1, true).Forget();
         stage.Frames(3);
@@ -147,7 +147,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void ButtonsFindTheSwiperThatIsThere()
+    public void Buttons_find_the_swiper_that_is_there()
     {
         var (_, second) = Build();
         second.Initialize(new TabType(0, ""));
@@ -161,7 +161,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void AListOnAPageLeavesSidewaysDragsToTheSwiper()
+    public void A_list_on_a_page_leaves_sideways_drags_to_the_swiper()
     {
         var content = new SceneObject("content", 600, 3000) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
         strip.Children[0].Add(new SceneObject("list", 600, 800) { new ScrollView(content), content });
@@ -180,7 +180,7 @@ public class TabSwiperTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void AListMayKeepADragThatHardlyLeadsToASide(bool keepsIt, int to)
+    public void A_list_may_keep_a_drag_that_hardly_leads_to_a_side(bool keepsIt, int to)
     {
         var content = new SceneObject("content", 600, 3000) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
         var list = new SceneObject("list", 600, 800) { new ScrollView(content), content };
@@ -193,7 +193,7 @@ public class TabSwiperTests
     }
 
     [Fact]
-    public void SettingUpAgainStartsWithoutAPage()
+    public void Setting_up_again_starts_without_a_page()
     {
         swiper.UnInitialize();
         stage.Frames();

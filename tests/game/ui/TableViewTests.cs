@@ -52,7 +52,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void CellsStandSideBySideWhileTheyFit()
+    public void Cells_stand_side_by_side_while_they_fit()
     {
         Show(3, 100, 50);
         Assert.Equal(new(210, 110), table.Content.Size);
@@ -68,7 +68,7 @@ public class TableViewTests
     [InlineData(TableView.ItemAlign.RightOrBottom, false, 0, -1)]
     [InlineData(TableView.ItemAlign.LeftOrTop, true, -1, 0)]
     [InlineData(TableView.ItemAlign.RightOrBottom, true, 1, 0)]
-    public void AListGrowsFromEachSide(TableView.ItemAlign align, bool horizontal, int x, int y)
+    public void A_list_grows_from_each_side(TableView.ItemAlign align, bool horizontal, int x, int y)
     {
         Show(100, _ => new(200, 200), align, horizontal);
         Vector2 toStart = new(x, y), atStart = toStart * (table.Owner.Size - new Vector2(200)) / 2;
@@ -87,7 +87,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void OnlyCellsInViewExistHoweverFarTheListIsScrolled()
+    public void Only_cells_in_view_exist_however_far_the_list_is_scrolled()
     {
         Show(10_000, 300, 40);
         for (int i = 0; i < 2000; i++)
@@ -101,7 +101,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void ACellTallerThanTheViewStaysWhileAnyOfItIsSeen()
+    public void A_cell_taller_than_the_view_stays_while_any_of_it_is_seen()
     {
         Show(5, 300, 1000);
         table.Content.Offset = new(0, 1500);
@@ -110,7 +110,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void AListThatHasBecomeShorterShowsItsEnd()
+    public void A_list_that_has_become_shorter_shows_its_end()
     {
         int count = 100;
         Show(0, 300, 40);
@@ -129,7 +129,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void ThePlayerStopsAListThatMovesByItself()
+    public void The_player_stops_a_list_that_moves_by_itself()
     {
         Show(100, 300, 40);
         table.FocusItem(99, 1, 1);
@@ -140,7 +140,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void CellsBesideASmallerViewportAreSeenToo()
+    public void Cells_beside_a_smaller_viewport_are_seen_too()
     {
         Show(100, 300, 40);
         var view = new SceneObject("view", 300, 100) { Offset = new(0, -50) };
@@ -169,7 +169,7 @@ public class TableViewTests
     }
 
     [Fact]
-    public void AGeneratorLendsWhatIsInView()
+    public void A_generator_lends_what_is_in_view()
     {
         var content = new SceneObject("content");
         var list = new VerticalAutoContent(content);
@@ -212,7 +212,7 @@ public class TableViewTests
     [Theory]
     [InlineData(3000, 70.1f, 70.1f), InlineData(3000, 33.3f, 33.3f), InlineData(1000, 70.1f, 20), InlineData(3, 100, 1)]
     [InlineData(300, 100, 1), InlineData(120, 70.1f, 0.1f)]
-    public void AListEndsWithItsLastItemThoughTheHeightsDontAddUpExactly(int count, float height, float lastHeight)
+    public void A_list_ends_with_its_last_item_though_the_heights_dont_add_up_exactly(int count, float height, float lastHeight)
     {
         var list = new VerticalAutoContent(new("content"));
         screen.Add(new SceneObject("list", 300, 190) { list, list.Content });

@@ -24,14 +24,14 @@ public class TimerTests
     [InlineData("1.23:00:00", "1 day")]
     [InlineData("23:59:59", "23:59:59")]
     [InlineData("00:00:05", "00:00:05")]
-    public void TheTextTellsWhatRemains(string time, string text)
+    public void The_text_tells_what_remains(string time, string text)
     {
         Start(TimeSpan.Parse(time));
         Assert.Equal(text, label.Text);
     }
 
     [Fact]
-    public void StartedAgainItEndsOnce()
+    public void Started_again_it_ends_once()
     {
         Start(TimeSpan.FromSeconds(3));
         Start(TimeSpan.FromSeconds(5));
@@ -42,7 +42,7 @@ public class TimerTests
     }
 
     [Fact]
-    public void StoppedItKeepsItsTextAndTellsNobody()
+    public void Stopped_it_keeps_its_text_and_tells_nobody()
     {
         Start(TimeSpan.Zero);
         Assert.Equal("before", label.Text);
@@ -53,7 +53,7 @@ public class TimerTests
     }
 
     [Fact]
-    public void StoppedInItsLastFrameItDoesntEnd()
+    public void Stopped_in_its_last_frame_it_doesnt_end()
     {
         bool isOn = true;
         Stop().Forget();
@@ -70,7 +70,7 @@ public class TimerTests
     }
 
     [Fact]
-    public void APooledObjectGivesItselfBackAfterItsTimeEachTime()
+    public void A_pooled_object_gives_itself_back_after_its_time_each_time()
     {
         Templates.Add("Toast", () => new SceneObject("Toast") { new ObjectRemoveTimer(1) });
         var toast = Pool.GetItem("Toast");
@@ -83,7 +83,7 @@ public class TimerTests
     }
 
     [Fact]
-    public void AMomentToWaitForIsKept()
+    public void A_moment_to_wait_for_is_kept()
     {
         Preferences.DeleteAll();
         Assert.Null(QarthModule.Utility.TimerManager.GetTimer("rest"));

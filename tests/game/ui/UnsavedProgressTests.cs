@@ -25,7 +25,7 @@ public sealed class UnsavedProgressTests : UiWorld, IDisposable
     }
 
     [Fact]
-    public void ThePlayerIsToldOnceAndAgainWhenHeLeaves()
+    public void The_player_is_told_once_and_again_when_he_leaves()
     {
         Assert.Null(Shown);
         Reach(1);
@@ -49,7 +49,7 @@ public sealed class UnsavedProgressTests : UiWorld, IDisposable
     }
 
     [Fact]
-    public void NothingIsAskedWhenTheDiskHasRoomAgain()
+    public void Nothing_is_asked_when_the_disk_has_room_again()
     {
         Reach(1);
         File.Delete(folder);

@@ -25,7 +25,7 @@ public class WideWindowTests
     }
 
     [Fact]
-    public void ASpotlightClosesOverAllOfItAndLeavesNothingDark()
+    public void A_spotlight_closes_over_all_of_it_and_leaves_nothing_dark()
     {
         var spotlight = new SpotlightTransition(2);
         spotlight.TransitionOut(null!).Forget();
@@ -40,7 +40,7 @@ public class WideWindowTests
     [Theory]
     [InlineData(1536, 2048, true)]
     [InlineData(800, 1280, false)]
-    public void TheRacesTrackGoesOnBesideItsCardWhereThereIsRoom(int width, int height, bool isRoom)
+    public void The_races_track_goes_on_beside_its_card_where_there_is_room(int width, int height, bool isRoom)
     {
         View.Resize(width, height);
         var race = Canvas.Screen("race", 1);
@@ -51,7 +51,7 @@ public class WideWindowTests
     }
 
     [Fact]
-    public void APopupSlidesInFromOutside()
+    public void A_popup_slides_in_from_outside()
     {
         var body = new SceneObject("body", 400, 400) { new PlaneMeshObject(SKColors.Black) };
         var slide = new SlideAnimation(body) { InDirection = SlideAnimation.DIRECTION.LEFT };
