@@ -6,7 +6,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 namespace Zephra.Backends.Tests;
 
 /// <summary>The game stays open on the first computer while the player goes on at the second one.</summary>
-public class AsleepTests : TwoComputers
+public sealed class AsleepTests : TwoComputers
 {
     static readonly DateTime monday = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
 

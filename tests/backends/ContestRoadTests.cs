@@ -3,7 +3,7 @@ using Zephra.Game.Tests;
 namespace Zephra.Backends.Tests;
 
 /// <summary>The player's way to the leagues: from the lobby into a level, and on to the table.</summary>
-public class ContestRoadTests : TestServices
+public sealed class ContestRoadTests : TestServices
 {
     static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Zephra.Backends.Tests;
 
-public class DatabaseTests : TestServices
+public sealed class DatabaseTests : TestServices
 {
     sealed record Ann(string? name, int level);
 

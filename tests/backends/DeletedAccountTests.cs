@@ -3,7 +3,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 namespace Zephra.Backends.Tests;
 
 /// <summary>The deletion of an account: on the services, on this computer and on the player's other computer.</summary>
-public class DeletedAccountTests : TwoComputers
+public sealed class DeletedAccountTests : TwoComputers
 {
     [Fact]
     public void A_deleted_account_leaves_nothing_anywhere()

@@ -1,7 +1,7 @@
 namespace Zephra.Backends.Tests;
 
 /// <summary>Gifts and rewards that the services offer a second time, because they have lost the record that the player has them.</summary>
-public class GiftTests : TestServices
+public sealed class GiftTests : TestServices
 {
     /// <summary>The start of a golden cup's season. The race's next season begins some days later.</summary>
     static readonly DateTime start = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);

@@ -3,7 +3,7 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueManager;
 
 namespace Zephra.Backends.Tests;
 
-public class GoldenCupTests : TestServices
+public sealed class GoldenCupTests : TestServices
 {
     static readonly DateTime start = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);
 

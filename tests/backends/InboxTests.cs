@@ -3,7 +3,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 namespace Zephra.Backends.Tests;
 
 /// <summary>Gifts that the studio sends to a player.</summary>
-public class InboxTests : TwoComputers
+public sealed class InboxTests : TwoComputers
 {
     [Fact]
     public void Gifts_for_an_account_come_with_the_sign_in()

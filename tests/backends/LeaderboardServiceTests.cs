@@ -4,7 +4,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-public class LeaderboardServiceTests : TestServices
+public sealed class LeaderboardServiceTests : TestServices
 {
     [Fact]
     public void A_player_finds_himself_among_the_people_of_the_world()

@@ -6,7 +6,7 @@ namespace Zephra.Backends.Tests;
 /// <summary>
 /// A computer gets into its player's account, whatever has happened to the password, the session or the services. Nobody else gets in.
 /// </summary>
-public class LoginTests : TwoComputers
+public sealed class LoginTests : TwoComputers
 {
     /// <summary>The caller has a session and a sign-in of his own, and knows all ids of another player.</summary>
     [Fact]

@@ -4,7 +4,7 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Backends.Tests;
 
 /// <summary>Something breaks between two steps of a sign-in or a sync. Each save must stay whole.</summary>
-public class MixedGamesTests : TwoComputers
+public sealed class MixedGamesTests : TwoComputers
 {
     /// <summary>
     /// A sample of all cases. The connection breaks at one of the steps, before or after the request, and the game goes on or is killed

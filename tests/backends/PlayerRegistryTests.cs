@@ -4,7 +4,7 @@ using State = QarthModule.TeamRef.TeamDBController.InitializeState;
 
 namespace Zephra.Backends.Tests;
 
-public class PlayerRegistryTests : TestServices
+public sealed class PlayerRegistryTests : TestServices
 {
     static string Me => KaironHelper.UserId!;
     static User MyData => TeamDBController.MyData;

@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Zephra.Backends.Tests;
 
-public class RaceTests : TestServices
+public sealed class RaceTests : TestServices
 {
     static readonly DateTime start = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
     static readonly string[] goods = ["coin", "hammer", "doubleball", "laser", "thunder"];

@@ -3,7 +3,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra.Backends.Tests;
 
-public class RewardTests : TestServices
+public sealed class RewardTests : TestServices
 {
     const COFFREY_WHERE Where = COFFREY_WHERE.event_goldencup;
 

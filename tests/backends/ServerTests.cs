@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-public class ServerTests : TestServices
+public sealed class ServerTests : TestServices
 {
     sealed record AskSomething(string name) : JsonCall<object>("time", "/getTime");
 

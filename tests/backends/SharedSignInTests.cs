@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-public class SharedSignInTests : TwoComputers
+public sealed class SharedSignInTests : TwoComputers
 {
     [Fact]
     public void Who_signs_in_with_a_password_plays_on_at_another_computer()

@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-public class SheetTests : TestServices
+public sealed class SheetTests : TestServices
 {
     static readonly SheetTitles header = new("Level", "Cleared");
 

@@ -6,7 +6,7 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Backends.Tests;
 
 /// <summary>Signing in with a social account, and signing out again.</summary>
-public class SignInTests : TwoComputers
+public sealed class SignInTests : TwoComputers
 {
     [Fact]
     public void Who_quits_before_he_has_chosen_a_game_signs_in_anew()

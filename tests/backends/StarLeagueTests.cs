@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Zephra.Backends.Tests;
 
-public class StarLeagueTests : TestServices
+public sealed class StarLeagueTests : TestServices
 {
     /// <summary>A ranking of 2026, which begins on a Monday.</summary>
     const int First = 2301;

@@ -4,7 +4,7 @@ using Choice = Zephra.ResolveDataConflictResult;
 namespace Zephra.Backends.Tests;
 
 /// <summary>The choice of a save when the computer and the services have different ones.</summary>
-public class SyncTests : TwoComputers
+public sealed class SyncTests : TwoComputers
 {
     [Fact]
     public void A_player_goes_on_at_his_second_computer_and_back()

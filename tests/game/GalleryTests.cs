@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class GalleryTests
+public sealed class GalleryTests
 {
     public static TheoryData<string> Names => [.. Gallery.Screens.Select(screen => screen.Name)];
 

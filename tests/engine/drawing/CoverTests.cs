@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zephra.Engine.Tests;
 
 /// <summary>The screen below a card is drawn as seldom as possible, but always shown in its present state.</summary>
-public class CoverTests
+public sealed class CoverTests
 {
     sealed class Veil : FullCover
     {

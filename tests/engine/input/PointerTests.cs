@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine.Tests;
 
-public class PointerTests
+public sealed class PointerTests
 {
     readonly List<string> calls = [];
     readonly SceneObject screen = Canvas.Screen("screen", 0);

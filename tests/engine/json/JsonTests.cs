@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Engine.Tests;
 
-public class JsonTests
+public sealed class JsonTests
 {
     public enum Medal { None, Bronze, Silver }
 

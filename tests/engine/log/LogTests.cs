@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class LogTests
+public sealed class LogTests
 {
     [Fact]
     public void Listeners_get_only_lines_of_the_level()

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class AppTests : IDisposable
+public sealed class AppTests : IDisposable
 {
     readonly List<string> calls = [];
     bool mayQuit;

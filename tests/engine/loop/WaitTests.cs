@@ -2,7 +2,7 @@ using static Zephra.Engine.Tests.FrameByFrame;
 
 namespace Zephra.Engine.Tests;
 
-public class WaitTests
+public sealed class WaitTests
 {
     readonly List<string> calls = [];
 

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class LifecycleTests
+public sealed class LifecycleTests
 {
     readonly List<string> calls = [];
 

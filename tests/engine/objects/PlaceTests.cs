@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine.Tests;
 
-public class PlaceTests
+public sealed class PlaceTests
 {
     [Fact]
     public void Anchored_boxes_follow_their_parent()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
-public class ParticlesTests
+public sealed class ParticlesTests
 {
     readonly Stage stage = new(640, 1136);
     readonly SceneObject screen = Canvas.Screen("screen", 0);

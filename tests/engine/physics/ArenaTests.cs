@@ -2,7 +2,7 @@ using Zephra.Tools;
 
 namespace Zephra.Engine.Tests;
 
-public class ArenaTests
+public sealed class ArenaTests
 {
     const int LayerA = 1, LayerB = 2;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine.Tests;
 
-public class BodyTests
+public sealed class BodyTests
 {
     readonly Stage stage = new();
     readonly List<string> calls = [];

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class MixerTests
+public sealed class MixerTests
 {
     static readonly Dictionary<string, SoundClip> clips = [];
 

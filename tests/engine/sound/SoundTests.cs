@@ -1,7 +1,7 @@
 namespace Zephra.Engine.Tests;
 
 /// <summary>The engine's sound on a computer without a sound device.</summary>
-public class SoundTests
+public sealed class SoundTests
 {
     public SoundTests()
     {

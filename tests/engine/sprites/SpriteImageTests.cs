@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
-public class SpriteImageTests
+public sealed class SpriteImageTests
 {
     [Fact]
     public void Every_sprite_shows_something()

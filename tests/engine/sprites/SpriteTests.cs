@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
-public class SpriteTests
+public sealed class SpriteTests
 {
     [Fact]
     public void Odd_spellings_and_other_names_are_found()

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Engine.Tests;
 
-public class FileLockTests
+public sealed class FileLockTests
 {
     readonly string file = Path.Combine(Folders.Data, Path.GetRandomFileName(), "running");
 

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class FoldersTests
+public sealed class FoldersTests
 {
     [Fact]
     public void A_folder_has_one_real_name()

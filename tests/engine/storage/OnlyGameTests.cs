@@ -2,7 +2,7 @@ using Zephra.Desktop;
 
 namespace Zephra.Engine.Tests;
 
-public class OnlyGameTests
+public sealed class OnlyGameTests
 {
     [Fact]
     public void A_second_start_calls_the_first_game_and_leaves_it_the_folder()

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class SearchTextTests
+public sealed class SearchTextTests
 {
     [Theory]
     [InlineData("Kite Club", "KITE cl")]

@@ -2,7 +2,7 @@ using static Zephra.Engine.Tests.FrameByFrame;
 
 namespace Zephra.Engine.Tests;
 
-public class SequenceTests
+public sealed class SequenceTests
 {
     readonly List<string> calls = [];
     readonly SceneObject o = new("o");

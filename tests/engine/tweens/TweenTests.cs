@@ -4,7 +4,7 @@ using static Zephra.Engine.Tests.FrameByFrame;
 
 namespace Zephra.Engine.Tests;
 
-public class TweenTests
+public sealed class TweenTests
 {
     readonly List<string> calls = [];
     readonly SceneObject o = new("o");

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine.Tests;
 
-public class ButtonTests
+public sealed class ButtonTests
 {
     readonly Stage stage = new();
     readonly SceneObject screen = Canvas.Screen("screen", 0);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Zephra.Engine.Tests;
 
-public class InputFieldTests
+public sealed class InputFieldTests
 {
     readonly Stage stage = new();
     readonly InputField field = new(new(30)) { Placeholder = new("hint") };

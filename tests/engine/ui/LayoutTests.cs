@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-public class LayoutTests
+public sealed class LayoutTests
 {
     readonly SceneObject screen = Canvas.Screen("screen", 0);
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
-public class ScrollViewTests
+public sealed class ScrollViewTests
 {
     const float View = 400, Whole = 2000;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine.Tests;
 
-public class ValueTests
+public sealed class ValueTests
 {
     readonly Stage stage = new();
     readonly SceneObject screen = Canvas.Screen("screen", 0);

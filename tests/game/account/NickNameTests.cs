@@ -2,7 +2,7 @@ using Service = Zephra.UserNickNameManager.Service;
 
 namespace Zephra.Game.Tests;
 
-public class NickNameTests : IDisposable
+public sealed class NickNameTests : IDisposable
 {
     readonly Stage stage = new();
     readonly Dictionary<Service, string?> names = new() { [Service.Team] = null, [Service.StarLeague] = null };

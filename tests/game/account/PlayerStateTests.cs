@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PlayerStateTests
+public sealed class PlayerStateTests
 {
     /// <summary>When the game forgets the last player's data, the preferences already hold the next player's.</summary>
     [Fact]

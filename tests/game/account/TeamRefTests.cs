@@ -2,7 +2,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra.Game.Tests;
 
-public class TeamRefTests
+public sealed class TeamRefTests
 {
     [Fact]
     public void A_burst_is_told_once_and_with_its_last_values()

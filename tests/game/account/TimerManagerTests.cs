@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class TimerManagerTests
+public sealed class TimerManagerTests
 {
     static readonly TimerType type = TimerType.TeamRequestHeartCooltime;
     static readonly DateTime noon = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class UserDataTests
+public sealed class UserDataTests
 {
     /// <summary>The player is only asked to choose if the saves differ in something that both have.</summary>
     [Theory]

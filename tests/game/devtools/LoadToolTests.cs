@@ -2,7 +2,7 @@ using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
-public class LoadToolTests
+public sealed class LoadToolTests
 {
     /// <summary>The load test's players send their own requests, which have to change with the services.</summary>
     [Fact]

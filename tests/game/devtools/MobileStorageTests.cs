@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class MobileStorageTests
+public sealed class MobileStorageTests
 {
     [Fact]
     public void A_level_is_written_found_moved_and_deleted()

@@ -2,7 +2,7 @@ using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
-public class VersionToolTests
+public sealed class VersionToolTests
 {
     [Theory]
     [InlineData("<A>\n  <Version>1.2.0</Version>\r\n</A>", true, "<A>\n  <Version>1.3.0</Version>\r\n</A>")]

@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>The levels of the golden cup's rounds. Players compare their rounds, so all computers have to agree on the levels.</summary>
-public class GoldenCupLevelTests
+public sealed class GoldenCupLevelTests
 {
     [Fact]
     public void Lists_are_shuffled_the_same_way_everywhere()

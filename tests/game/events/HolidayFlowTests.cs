@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class HolidayFlowTests
+public sealed class HolidayFlowTests
 {
     readonly GameFlow flow = new(cleared: 60);
     readonly EventInfo summer = EventManager.GetEvent(EVENT_TYPE.SUMMER)!;

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class HolidayOfferTests
+public sealed class HolidayOfferTests
 {
     readonly GameFlow flow = new(cleared: 60);
 

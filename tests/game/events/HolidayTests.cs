@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra.Game.Tests;
 
-public class HolidayTests
+public sealed class HolidayTests
 {
     /// <summary>Sets the time, which is given in the player's time zone.</summary>
     internal static void SetTime(string time)
@@ -15,7 +15,7 @@ public class HolidayTests
     public HolidayTests()
     {
         Preferences.DeleteAll();
-        new Stage();
+        _ = new Stage();
         Root.Reload();
     }
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class MedalRushTests
+public sealed class MedalRushTests
 {
     static void Begin(int levelIndex, string time)
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class SurveyTests
+public sealed class SurveyTests
 {
     /// <summary>The player gets his rubies when he's back from the browser: only once, and however he closes the popup.</summary>
     [Theory]

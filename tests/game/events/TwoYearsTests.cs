@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 /// <summary>
 /// The player visits the lobby for two years, plays the events of the day, and ends the game as soon as he has cleared enough levels.
 /// </summary>
-public class TwoYearsTests
+public sealed class TwoYearsTests
 {
     const int EventLevelsAVisit = 5, WeekendLevelsAVisit = 2;
 

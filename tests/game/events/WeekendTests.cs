@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class WeekendTests
+public sealed class WeekendTests
 {
     const string Saturday = "2027-03-06 12:00:00", Monday = "2027-03-08 00:00:00";
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class EnumAltTests
+public sealed class EnumAltTests
 {
     sealed class Tab(int val, string name) : EnumAlt<Tab>(val, name);
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephra.Game.Tests;
 
-public class ExtensionTests
+public sealed class ExtensionTests
 {
     enum Side { Left = -1, Middle, Right }
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PoolRecorderTests
+public sealed class PoolRecorderTests
 {
     [Fact]
     public void The_profile_names_the_most_that_were_there_at_a_time()

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PoolTests
+public sealed class PoolTests
 {
     public PoolTests()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PreferenceTests
+public sealed class PreferenceTests
 {
     public PreferenceTests()
     {

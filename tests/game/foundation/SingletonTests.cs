@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class SingletonTests
+public sealed class SingletonTests
 {
     sealed class Manager : SingletonComponent<Manager>
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class VersionTests
+public sealed class VersionTests
 {
     [Theory]
     [InlineData("1.10.0", null, "1.9.9", null, 1)]

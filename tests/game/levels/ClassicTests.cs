@@ -4,7 +4,7 @@ using static Zephra.TileType;
 
 namespace Zephra.Game.Tests;
 
-public class ClassicTests
+public sealed class ClassicTests
 {
     static TileData[][] Rows(int seed, int count)
     {

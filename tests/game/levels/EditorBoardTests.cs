@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 using static TileType;
 
-public class EditorBoardTests
+public sealed class EditorBoardTests
 {
     /// <summary>
     /// A board with four columns and six rows, of which four are visible. It has a key in the lower left corner, and a large block beside

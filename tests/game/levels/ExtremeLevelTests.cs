@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ExtremeLevelTests
+public sealed class ExtremeLevelTests
 {
     static SaveData.Record Player => Root.Data.gameData.record;
 

@@ -2,7 +2,7 @@ using Zephra.Tools.Levels;
 
 namespace Zephra.Game.Tests;
 
-public class LevelMakingTests
+public sealed class LevelMakingTests
 {
     static LevelData Level(params TileData[] tiles)
     {

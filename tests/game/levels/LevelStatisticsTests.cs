@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 using static TileType;
 
-public class LevelStatisticsTests
+public sealed class LevelStatisticsTests
 {
     [Theory]
     [InlineData(0, 1)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class MapTests
+public sealed class MapTests
 {
     static SceneObject? Widget(int level) => World.All<LevelWidget>()
         .FirstOrDefault(widget => widget.Owner.All<Label>().Any(label => label.Text == $"{level}"))?.Owner;

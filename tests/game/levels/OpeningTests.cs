@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class OpeningTests
+public sealed class OpeningTests
 {
     /// <summary>Tells whether a feature is open, by the level at which it opens. Levels are numbered as in the lobby.</summary>
     static readonly Dictionary<int, Func<bool>> features = new()

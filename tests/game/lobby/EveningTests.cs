@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class EveningTests
+public sealed class EveningTests
 {
     /// <summary>
     /// An evening from the first start on. The player clears a level, loses one and plays on, leaves one, and closes the program during

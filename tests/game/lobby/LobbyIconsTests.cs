@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class LobbyIconsTests
+public sealed class LobbyIconsTests
 {
     sealed class Icon(string name) : BaseIcon("icon_survey")
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class LobbyQueueTests
+public sealed class LobbyQueueTests
 {
     readonly GameFlow flow = new(cleared: 4);
     readonly List<string> shown = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class LobbyTests
+public sealed class LobbyTests
 {
     readonly GameFlow flow = new(cleared: 3);
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class StartTests
+public sealed class StartTests
 {
     [Fact]
     public void A_new_player_begins_with_the_first_level_and_comes_back_to_the_lobby()

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ThreeWeeksTests
+public sealed class ThreeWeeksTests
 {
     /// <summary>Runs the whole game with its services and all events.</summary>
     [Fact]

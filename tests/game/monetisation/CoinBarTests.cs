@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class CoinBarTests
+public sealed class CoinBarTests
 {
     readonly Stage stage;
     readonly Label counter;

@@ -9,7 +9,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     {
         AnalyticsHelper.AddSender(this);
         Preferences.DeleteAll();
-        new Stage();
+        _ = new Stage();
         Startup.Register();
         Wallet.LoadFromJson("""["coin", 50, "hammer", 1]""");
         var screen = Canvas.Screen("screen", 0);
@@ -33,7 +33,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     {
         get
         {
-            new Stage();
+            _ = new Stage();
             return (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"));
         }
     }

@@ -58,7 +58,7 @@ public sealed class KilledWhileBuyingTests
         foreach (string folder in folders)
         {
             Preferences.Open(Folders.Data = folder);
-            new Stage();
+            _ = new Stage();
             seen.Add((Wallet.GetItemCount("coin"), Daily7RewardManager.Day, PiggyBankManager.GetCoin(), PurchaseManager.GetBuyCount(),
                 StarterKitManager.CanShow()));
         }

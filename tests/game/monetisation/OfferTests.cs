@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra.Game.Tests;
 
-public class OfferTests
+public sealed class OfferTests
 {
     /// <summary>
     /// A moment in the player's life: the day in May and the time, his level, the offers that he can open, and those that open by

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PiggyBankTests
+public sealed class PiggyBankTests
 {
     readonly Stage stage;
 

@@ -32,7 +32,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.Equal((false, false), (PurchaseManager.IsPurchaseToday(), PurchaseManager.IsAdsFreeUser));
         Assert.True(Buy("crushbundle"));
         Assert.Equal((625, 2, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder")));
-        new Stage(); // a new start only finds what was saved
+        _ = new Stage(); // a new start only finds what was saved
         Assert.Equal((625, true, 1), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
         Assert.True(PurchaseManager.IsPurchaseToday());
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));

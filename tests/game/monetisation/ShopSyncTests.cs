@@ -1,11 +1,11 @@
 namespace Zephra.Game.Tests;
 
-public class ShopSyncTests
+public sealed class ShopSyncTests
 {
     public ShopSyncTests()
     {
         Preferences.DeleteAll();
-        new Stage();
+        _ = new Stage();
     }
 
     static void Adopt(DataConverterBase converter, string json) => converter.SaveToClient(converter.LoadFromJsonStr(json)!);
@@ -21,7 +21,7 @@ public class ShopSyncTests
         Wallet.itemChangedCallback -= Tell;
         Adopt(new UserPurchaseDataConverter(), """{"purchased": 4}""");
         Adopt(new UserPiggyBankDataConverter(), """{"coin": 310}""");
-        new Stage();
+        _ = new Stage();
         Assert.Equal((500, 3, true, 4, 310, false),
             (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), PurchaseManager.IsAdsFreeUser,
             PurchaseManager.GetBuyCount(), PiggyBankManager.GetCoin(), isTold));

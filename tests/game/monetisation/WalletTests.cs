@@ -7,7 +7,7 @@ public sealed class WalletTests : IDisposable
     public WalletTests()
     {
         Preferences.DeleteAll();
-        new Stage();
+        _ = new Stage();
         Wallet.itemChangedCallback += Note;
     }
 
@@ -62,12 +62,12 @@ public sealed class WalletTests : IDisposable
         Wallet.Gain("laser", 2);
         Wallet.Save();
         Wallet.Gain("laser", 40);
-        new Stage();
+        _ = new Stage();
         Wallet.Register();
         Assert.Equal(2, Wallet.GetItemCount("laser"));
         Wallet.Gain("laser", 1);
         App.Pause(true);
-        new Stage();
+        _ = new Stage();
         Assert.Equal(3, Wallet.GetItemCount("laser"));
     }
 
@@ -95,7 +95,7 @@ public sealed class WalletTests : IDisposable
         Wallet.Save();
         int saved = Wallet.GetItemCount("coin");
         Wallet.saved.Value = damaged;
-        new Stage();
+        _ = new Stage();
         Assert.Equal(saved, Wallet.GetItemCount("coin"));
         Assert.Equal(damaged, Wallet.damaged.Value);
     }
@@ -127,7 +127,7 @@ public sealed class WalletTests : IDisposable
         Assert.Equal((false, true), (item.IsSellable, Wallet.hasNonConsumable));
         Coffrey.DisableCashPurchase();
         Assert.DoesNotContain(CoffreyInstance.catalogue.shopItems, sold => sold.IsSellable);
-        new Stage();
+        _ = new Stage();
         Assert.True(CoffreyInstance.GetShopItemByID("gems50")!.IsSellable);
 
         ShopItem action = new() { id = "gift", type = ItemType.Action2Item, productId = "btnGift@Lobby.OpenGift" };

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ApplicationEventTests
+public sealed class ApplicationEventTests
 {
     sealed class Listener(int order, List<string> heard) : IApplicationEventListener
     {
@@ -33,7 +33,7 @@ public class ApplicationEventTests
     [Fact]
     public void Listeners_hear_of_a_pause_in_their_order_and_once()
     {
-        new Stage();
+        _ = new Stage();
         List<string> heard = [];
         Listener[] listeners = [.. new[] { 10, -5, 0 }.Select(order => new Listener(order, heard))];
         foreach (var listener in listeners.Append(listeners[0])) ApplicationEventHelper.AddListener(listener);

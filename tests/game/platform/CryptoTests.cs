@@ -3,7 +3,7 @@ using QarthModule.Security;
 
 namespace Zephra.Game.Tests;
 
-public class CryptoTests
+public sealed class CryptoTests
 {
     [Fact]
     public void Texts_are_enciphered_as_the_peers_expect() =>

@@ -15,7 +15,7 @@ public sealed class DeepLinkTests : IDisposable
     [InlineData("", null, null, false)]
     public void A_link_that_starts_the_game_says_what_a_developer_may(string link, string? host, string? values, bool isUsable)
     {
-        new Stage();
+        _ = new Stage();
         App.Link = link;
         (string?, string?) heard = default;
         Assert.Equal(host != null, DeepLinkReceiver.CallIfActivated((to, parameters) => heard = (to, string.Join(' ', parameters.Values))));

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class JsonTextAssetLoaderTests
+public sealed class JsonTextAssetLoaderTests
 {
     [Fact]
     public void What_cannot_be_read_leaves_the_default()

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ObjectExtTests
+public sealed class ObjectExtTests
 {
     [Fact]
     public void A_form_names_what_lies_deeper() => Assert.Equal(

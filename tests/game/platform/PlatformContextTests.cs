@@ -35,7 +35,7 @@ public sealed class PlatformContextTests : IDisposable
     [InlineData("yesterday", null)]
     public void An_old_date_is_understood(string kept, string? date, string country = "en-US")
     {
-        new Stage();
+        _ = new Stage();
         App.Locale = country;
         PlatformContext.ended.Value = kept;
         PlatformContext.Initialize();

@@ -8,7 +8,7 @@ public sealed class ReminderTests : IDisposable
     public ReminderTests()
     {
         Preferences.DeleteAll();
-        new Stage();
+        _ = new Stage();
         App.Notify = notice =>
         {
             shown.Add($"{notice.Title}: {notice.Text}{(notice.HasSound ? " ♪ " : "")}{notice.Picture} {notice.Background}".TrimEnd());

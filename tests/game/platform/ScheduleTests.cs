@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Zephra.Game.Tests;
 
 /// <summary>Special characters in a folder's name stay a part of the name, and don't become a command or markup.</summary>
-public class ScheduleTests
+public sealed class ScheduleTests
 {
     const string Program = """/home/a"b/%n $HOME; \ <Exec>&'/Zephra""";
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class StoreUpdateTests
+public sealed class StoreUpdateTests
 {
     static readonly QarthVersion local = new("1.2.0", 120), store = new(125);
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class TimerCacheTests
+public sealed class TimerCacheTests
 {
     /// <summary>The second caller asks while the first one is just getting the answer. The second one mustn't wait for ever.</summary>
     [Fact]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class AimingTests
+public sealed class AimingTests
 {
     readonly TestBoard board = new("normal 9");
 

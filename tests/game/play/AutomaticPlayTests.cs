@@ -2,7 +2,7 @@ using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
-public class AutomaticPlayTests
+public sealed class AutomaticPlayTests
 {
     [Fact]
     public void The_same_seed_gives_the_same_match()

@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>Blocks that damage others when they break.</summary>
-public class BombTests
+public sealed class BombTests
 {
     static void Break(CBlock block) => block.DecreaseLife(block.Life);
 

@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>Blocks that can't be damaged at times.</summary>
-public class ClosedBlockTests
+public sealed class ClosedBlockTests
 {
     [Theory]
     [InlineData("go 9", "gc 9x", "go 9", "gc 9x")]

@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>The gifts at the start of a level, and playing on after a loss.</summary>
-public class GiftAndRevivalTests
+public sealed class GiftAndRevivalTests
 {
     readonly TestBoard board = new("-, normal 1, - / normal 9, balladd 1, normal 9", balls: 3);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra.Game.Tests;
 
 /// <summary>A player who clicks too early, and then clicks again.</summary>
-public class HastyPlayerTests
+public sealed class HastyPlayerTests
 {
     readonly TestBoard board = new("normal 9, normal 9, normal 9 / -, normal 9, -", balls: 30);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class ItemTests
+public sealed class ItemTests
 {
     TestBoard board = new("normal 40, normal 10, normal 3/normal 5, -, normal 2", balls: 4);
 

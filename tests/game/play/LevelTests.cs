@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra.Game.Tests;
 
 /// <summary>The game's own levels.</summary>
-public class LevelTests
+public sealed class LevelTests
 {
     [Fact]
     public void Every_tile_is_in_the_table_of_blocks() =>

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class MovingBlockTests
+public sealed class MovingBlockTests
 {
     [Fact]
     public void Sliding_over_others_leaves_them_in_their_cells()

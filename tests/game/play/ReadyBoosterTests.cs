@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ReadyBoosterTests
+public sealed class ReadyBoosterTests
 {
     readonly Stage stage = new();
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ScoreTests
+public sealed class ScoreTests
 {
     /// <summary>A board with ten blocks, for which the three stars take 100, 400 and 860 points.</summary>
     readonly TestBoard board = new("normal 9,normal 9,normal 9,normal 9,normal 9/normal 9,normal 9,normal 9,normal 9,normal 9");

@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>Bolts, shutters, chains, keys and blocks with rubies. The only ball hits the block in the middle once.</summary>
-public class SpecialBlockTests
+public sealed class SpecialBlockTests
 {
     public SpecialBlockTests() => Preferences.DeleteAll();
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra.Game.Tests;
 
 /// <summary>Tokens, through which balls fly. The only ball crosses the middle column twice: on its way up, and on its way back.</summary>
-public class TokenTests
+public sealed class TokenTests
 {
     [Theory]
     [InlineData("normal 9, rowhit 5, normal 9", "normal 7, -, normal 7")]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class TutorialTests
+public sealed class TutorialTests
 {
     readonly Stage stage = new();
     readonly GameManager game;

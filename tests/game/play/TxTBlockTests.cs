@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class TxTBlockTests
+public sealed class TxTBlockTests
 {
     static (int Right, int Up) BrightBrick(TestBoard board)
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class UndoTests
+public sealed class UndoTests
 {
     const string Rows = "-, normal 1, - / normal 9, balladd 1, normal 9";
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class VolleyTests
+public sealed class VolleyTests
 {
     /// <summary>A direction that is so flat that a ball reaches the blocks only after eight seconds.</summary>
     static readonly Vector2 flat = new(1, 0);

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class FailRushTests
+public sealed class FailRushTests
 {
     /// <summary>Levels count from 0. In the last text, each character is a start of the level, and a star is one with a gift.</summary>
     [Theory]

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class HelpTests
+public sealed class HelpTests
 {
     static void Lose(int times)
     {

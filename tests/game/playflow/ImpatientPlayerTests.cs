@@ -2,7 +2,7 @@ using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
-public class ImpatientPlayerTests
+public sealed class ImpatientPlayerTests
 {
     /// <summary>
     /// The player clicks again and again, anywhere in the game. The buttons that he means to press must still work. "tools -- soak clicks"

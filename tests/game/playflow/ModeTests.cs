@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ModeTests
+public sealed class ModeTests
 {
     /// <summary>A game mode that only this test knows.</summary>
     sealed class FogMode() : GameMode("FOG")

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class PauseTests
+public sealed class PauseTests
 {
     static GameFlow InLevel()
     {

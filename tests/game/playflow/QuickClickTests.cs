@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra.Game.Tests;
 
 /// <summary>Impatient players click too early and too often.</summary>
-public class QuickClickTests
+public sealed class QuickClickTests
 {
     const int Level = 25;
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ReadyTests
+public sealed class ReadyTests
 {
     static GameFlow Opened(int level = 24, int coins = 250)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class RevivalTests
+public sealed class RevivalTests
 {
     const int Level = 25;
 

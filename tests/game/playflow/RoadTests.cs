@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class RoadTests
+public sealed class RoadTests
 {
     const int RewardLevel = 9;
 

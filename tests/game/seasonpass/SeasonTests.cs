@@ -113,7 +113,7 @@ public sealed class SeasonTests
         stage.Seconds(1);
         var moved = TimeSpan.FromDays(3000);
         Clock.MoveWall(moved);
-        new Stage(); // a new start without services
+        _ = new Stage(); // a new start without services
         Assert.Equal((false, 120), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber));
         Clock.MoveWall(-moved);
         SetTime(Season(120).StartTime.AddDays(2));

@@ -4,7 +4,7 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace Zephra.Game.Tests;
 
-public class ChatLogTests
+public sealed class ChatLogTests
 {
     /// <summary>Some services write the list of givers as a text within the message.</summary>
     [Theory]

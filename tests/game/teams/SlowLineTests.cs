@@ -4,7 +4,7 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 namespace Zephra.Game.Tests;
 
 /// <summary>The team's service carries out each request at once, but its answers take some seconds.</summary>
-public class SlowLineTests
+public sealed class SlowLineTests
 {
     /// <summary>Seconds until the answer to a change comes, and until data come.</summary>
     const float ForChange = 2, ForData = 4;

@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Game.Tests;
 
-public class TeamAnswerTests
+public sealed class TeamAnswerTests
 {
     /// <summary>The player pays for the team if the answer is a success, so nothing else may count as one.</summary>
     [Theory]

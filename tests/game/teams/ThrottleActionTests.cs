@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra.Game.Tests;
 
-public class ThrottleActionTests
+public sealed class ThrottleActionTests
 {
     [Fact]
     public void A_burst_is_told_once_and_the_sooner_the_longer_it_is()

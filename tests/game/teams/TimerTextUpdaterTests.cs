@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Game.Tests;
 
-public class TimerTextUpdaterTests
+public sealed class TimerTextUpdaterTests
 {
     [Theory]
     [InlineData(TimerFormat.Default, "1.02:03:04", "1D 02:03:04")]

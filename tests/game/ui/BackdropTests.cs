@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Game.Tests;
 
-public class BackdropTests
+public sealed class BackdropTests
 {
     static Stage Begin(int width, int height)
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class BadWordFilterTests
+public sealed class BadWordFilterTests
 {
     [Theory]
     [InlineData("Marisol", false)]

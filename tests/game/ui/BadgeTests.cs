@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class BadgeTests
+public sealed class BadgeTests
 {
     static int lastType = 1000;
 

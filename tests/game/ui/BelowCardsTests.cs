@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Game.Tests;
 
-public class BelowCardsTests
+public sealed class BelowCardsTests
 {
     /// <summary>Makes the game draw everything anew in each frame, instead of keeping pictures of objects that stand still.</summary>
     sealed class Restless : Drawable

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Game.Tests;
 
-public class EffectTests
+public sealed class EffectTests
 {
     readonly Stage stage = new();
     readonly SceneObject o = new("thing", 100, 100) { Scale = new(2), Offset = new(3, 4) };

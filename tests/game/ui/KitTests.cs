@@ -2,7 +2,7 @@ using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Game.Tests;
 
-public class KitTests
+public sealed class KitTests
 {
     abstract class Popup : Kit.BasePopupHandler<string>
     {

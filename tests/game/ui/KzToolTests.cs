@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Game.Tests;
 
-public class KzToolTests
+public sealed class KzToolTests
 {
     static SKBitmap Filled(int width, int height, SKColor color)
     {

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Zephra.Game.Tests;
 
-public class LocalizationTests
+public sealed class LocalizationTests
 {
     const string Table = """
         [{"key": "Language", "values": ["English", "Korean", "Klingon"]},
@@ -171,7 +171,7 @@ public class LocalizationTests
     [Fact]
     public void A_phrase_follows_with_its_values_until_something_else_is_written()
     {
-        new Stage();
+        _ = new Stage();
         var label = new Label("", new());
         new SceneObject("text") { label }.SetParent(null);
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
@@ -238,7 +238,7 @@ public class LocalizationTests
     [Fact]
     public void A_text_without_a_font_has_that_of_the_language()
     {
-        new Stage();
+        _ = new Stage();
         Startup.Register();
         var (text, chinese) = (new Label("", new()), new Label("Kiki", new(30) { Font = "chinese" }));
         new SceneObject("text") { text }.SetParent(null);

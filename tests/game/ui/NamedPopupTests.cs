@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Game.Tests;
 
-public class NamedPopupTests : UiWorld
+public sealed class NamedPopupTests : UiWorld
 {
     /// <summary>A popup with its parameter, a text that it then shows, and the button that closes it if Escape doesn't.</summary>
     sealed record Row(string Name, Func<object?> Param, string Text, string? Button = null);

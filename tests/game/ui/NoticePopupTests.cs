@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class NoticePopupTests : UiWorld
+public sealed class NoticePopupTests : UiWorld
 {
     [Theory]
     [InlineData("btnOk"), InlineData("btnClose"), InlineData("back key"), InlineData("curtain")]

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PageManagerTests : UiWorld
+public sealed class PageManagerTests : UiWorld
 {
     void Settle()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class PagerTests
+public sealed class PagerTests
 {
     readonly Stage stage = new();
     readonly SceneObject content = new("content", 0, 500);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Game.Tests;
 
-public class PlaneMeshTests
+public sealed class PlaneMeshTests
 {
     readonly Stage stage = new(640, 1136);
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class PopupManagerTests : UiWorld
+public sealed class PopupManagerTests : UiWorld
 {
     Task<object?> Show(string name, object? param = null)
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class SceneChangeTests : IChangeScene
+public sealed class SceneChangeTests : IChangeScene
 {
     readonly Stage stage = new();
     readonly List<float> shown = [];

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class ScreenLockTests
+public sealed class ScreenLockTests
 {
     public ScreenLockTests() => World.Reset();
 

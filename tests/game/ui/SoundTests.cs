@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class SoundTests
+public sealed class SoundTests
 {
     readonly Stage stage = new();
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class TabSwiperTests
+public sealed class TabSwiperTests
 {
     static readonly TabSwiperType swiperType = new(77, "Test");
 

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-public class TableViewTests
+public sealed class TableViewTests
 {
     const float Unit = 1 / Canvas.PerUnit;
 

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class TimerTests
+public sealed class TimerTests
 {
     readonly Stage stage = new();
     readonly Label label = new("before", new());

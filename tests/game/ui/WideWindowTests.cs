@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zephra.Game.Tests;
 
 /// <summary>Objects that cover the screen, or move out of it, have to reach the edges of a wide window, too.</summary>
-public class WideWindowTests
+public sealed class WideWindowTests
 {
     readonly Stage stage = new(2560, 1080);
 
