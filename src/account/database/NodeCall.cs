@@ -6,8 +6,6 @@ namespace Zephra;
 /// </summary>
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
-    const float TimeoutSeconds = 15;
-
     /// <summary>
     /// A node as JSON. If IsLate is true, somebody else has changed the node first. Then nothing was written, and the JSON is the node's
     /// current value.
@@ -25,7 +23,7 @@ public sealed record NodeCall(HttpMethod Method, string Path, object? Value = nu
         var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json", ["X-Firebase-ETag"] = "true" };
         if (Tag != "") headers["If-Match"] = Tag;
         string? body = Method == HttpMethod.Get ? null : Engine.Json.Compact.Write(Value);
-        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, TimeoutSeconds, headers);
+        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, WebRequestHelper.DefaultTimeout, headers);
         if (Server.IsExpired(error, text)) FirebaseAuthHelper.SignOut();
         string tag = known?.GetValueOrDefault("ETag") ?? "";
         if (error.IsError && tag == "") return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Refused, error.text!);

@@ -8,9 +8,6 @@ namespace Zephra;
 /// </summary>
 public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBridge
 {
-    /// <summary>The time limit for requests to the social network, in seconds.</summary>
-    const float RequestTimeout = 15;
-
     /// <summary>The time limit for the player's sign-in, in seconds. He may have to find his password first.</summary>
     const double SignInTimeout = 600;
 
@@ -77,7 +74,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
             grant_type = "authorization_code", code, redirect_uri = signIn.Back, client_id = Setting("clientId"),
             code_verifier = signIn.Verifier,
         };
-        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), RequestTimeout,
+        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), WebRequestHelper.DefaultTimeout,
             new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
     }
@@ -85,7 +82,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     static async Task<JObject?> Ask(string configured, string token)
     {
         if (await Server.Address(configured) is not { } address) return null;
-        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, RequestTimeout,
+        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, WebRequestHelper.DefaultTimeout,
             new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
     }

@@ -9,8 +9,6 @@ namespace Zephra;
 sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row = 0, int Column = 0, object? Value = null)
     : Call<GoogleData>
 {
-    const float DefaultTimeout = 15;
-
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/x-www-form-urlencoded" };
 
     internal override async Task<Answer<GoogleData>> Send()
@@ -19,7 +17,8 @@ sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row
         List<(string Name, string Value)> form = [("order", Order), ("sheetId", SheetId), ("sheetName", SheetName)];
         if (Value != null) form.AddRange([("row", Text(Row)), ("col", Text(Column)), ("value", Json.Compact.Write(Value))]);
         string body = string.Join('&', form.Select(field => $"{field.Name}={Uri.EscapeDataString(field.Value)}"));
-        var (error, text) = await WebRequestHelper.Post(address, body, ConfigManager.Get("sheets", "timeOutSec", DefaultTimeout), headers);
+        float timeout = ConfigManager.Get("sheets", "timeOutSec", WebRequestHelper.DefaultTimeout);
+        var (error, text) = await WebRequestHelper.Post(address, body, timeout, headers);
         if (error.IsError) return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Damaged, error.text!);
         if (GoogleSheetManager.logResponse) Debugger.Info($"respond: {text}");
         return Json.Compact.TryRead(text, out GoogleData? data, out string fault) ? new(data) : new(default, Trouble.Damaged, fault);

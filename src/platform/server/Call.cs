@@ -34,15 +34,13 @@ public abstract record Call<TAnswer>
 /// </summary>
 public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
 {
-    const float DefaultTimeout = 15;
-
     internal override async Task<Answer<TAnswer>> Send()
     {
         if (await Server.Address(ConfigManager.Get(Service, AddressKey, "")) is not { } root) return new(default, Trouble.Unreachable);
         var headers = new Dictionary<string, string>();
         string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
-        var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", DefaultTimeout), headers);
+        var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeout), headers);
         if (!Server.IsExpired(error, text)) return await WebRequestHelper.Elsewhere(() => Read(error, text));
         KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);

@@ -5,8 +5,6 @@ namespace Zephra;
 /// <summary>Calls cloud functions: the request and its answer are encrypted FlatBuffers tables.</summary>
 static class CloudFunction
 {
-    const float TimeoutSeconds = 15;
-
     public static async Task<Answer<T>> Ask<T>(CloudQuestion<T> question)
     {
         if (await Address(question.Path) is not { } address) return new(default, Trouble.Unreachable);
@@ -14,7 +12,7 @@ static class CloudFunction
         var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
         if (key != null) headers["apiKey"] = key;
         var (error, text) = await WebRequestHelper.Post(address,
-            Crypto.EncryptWithAES(FlatMessage.Write(question)), TimeoutSeconds, headers);
+            Crypto.EncryptWithAES(FlatMessage.Write(question)), WebRequestHelper.DefaultTimeout, headers);
         if (Server.IsExpired(error, text))
         {
             KaironHelper.SetSessionExpire(key);

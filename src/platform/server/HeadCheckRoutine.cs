@@ -4,12 +4,10 @@ namespace Zephra;
 public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
 {
-    const float TimeoutSeconds = 15;
-
     protected override async Task<bool> Check(CancellationToken cancel)
     {
         if (await Server.Address(url) is not { } address) return true;
-        return !(await WebRequestHelper.Head(address, TimeoutSeconds, cancel)).Error.isNetworkError;
+        return !(await WebRequestHelper.Head(address, WebRequestHelper.DefaultTimeout, cancel)).Error.isNetworkError;
     }
 
     protected override async Task<bool> NeedsNetwork() =>

@@ -5,15 +5,13 @@ namespace Zephra;
 /// <summary>Sends requests whose parameters are encrypted in the address. The answers are encrypted, too.</summary>
 public static class KestraRequest
 {
-    const float TimeoutSeconds = 15;
-
     /// <summary>
     /// Sends a GET request. The encrypted parameters are appended to the address without a separator. Returns an empty text if there's no
     /// answer, or one that can't be decrypted.
     /// </summary>
     public static async Task<string> GetAsync(string url, IReadOnlyDictionary<string, string>? parameter = null)
     {
-        var (error, text) = await WebRequestHelper.Get(url + GetParameter(parameter), TimeoutSeconds);
+        var (error, text) = await WebRequestHelper.Get(url + GetParameter(parameter), WebRequestHelper.DefaultTimeout);
         if (!error.IsError) return DecryptResponse(text!);
         Debugger.Verbose($"KestraRequest.GetAsync: {error.text}");
         return "";
@@ -43,14 +41,12 @@ public static class KestraRequest
 /// <summary>A request whose parameters are encrypted in its address. The answer is JSON, usually encrypted, too.</summary>
 public abstract record KestraRequest<TAnswer>(string Service, string Path) : Call<TAnswer>
 {
-    const float DefaultTimeout = 15;
-
     internal override async Task<Answer<TAnswer>> Send()
     {
         if (await Server.Address(ConfigManager.Get(Service, "url", "")) is not { } root) return new(default, Trouble.Unreachable);
         var words = Members.ToDictionary(static member => member.Name, static member => $"{member.Value}");
         var (error, text) = await WebRequestHelper.Get($"{root}{Path}?data={KestraRequest.GetParameter(words)}",
-            ConfigManager.Get(Service, "timeOutSec", DefaultTimeout));
+            ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeout));
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
         return await WebRequestHelper.Elsewhere<Answer<TAnswer>>(() =>

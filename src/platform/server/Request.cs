@@ -3,8 +3,6 @@ namespace Zephra;
 /// <summary>Sends GET requests for callers that only need the text of the answer.</summary>
 public static class Request
 {
-    const float TimeoutSeconds = 15;
-
     /// <summary>Calls back with the text of the answer. If there's no answer, only logs an error.</summary>
     public static void GET(string url, Action<string>? callback = null)
     {
@@ -12,7 +10,7 @@ public static class Request
 
         async Task Get()
         {
-            var (error, text) = await WebRequestHelper.Get(url, TimeoutSeconds);
+            var (error, text) = await WebRequestHelper.Get(url, WebRequestHelper.DefaultTimeout);
             if (error.isNetworkError) Debugger.Error($"Request.Get {url} : {error.text}");
             else callback?.Invoke(text!);
         }
