@@ -57,9 +57,9 @@ static async Task Serve(string folder, int port, bool isForAll)
 
 // The addresses at which other computers reach this one. Without a network, it's only the loopback address.
 static IEnumerable<IPAddress> OwnAddresses() => NetworkInterface.GetAllNetworkInterfaces()
-    .Where(static network => network.OperationalStatus == OperationalStatus.Up)
-    .SelectMany(static network => network.GetIPProperties().UnicastAddresses).Select(static known => known.Address)
-    .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
+    .Where(network => network.OperationalStatus == OperationalStatus.Up)
+    .SelectMany(network => network.GetIPProperties().UnicastAddresses).Select(known => known.Address)
+    .Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address))
     .DefaultIfEmpty(IPAddress.Loopback);
 
 static string ReasonOf(Exception error, int port) => error switch

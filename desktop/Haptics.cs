@@ -9,7 +9,7 @@ static unsafe class Haptics
 {
     const SDL_InitFlags Subsystems = SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC;
 
-    static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(Subsystems));
+    static readonly Lazy<bool> isReady = new(() => SDL_InitSubSystem(Subsystems));
     static SDL_Haptic* mouse;
 
     /// <summary>Makes all devices vibrate. Returns false if none can.</summary>

@@ -11,7 +11,7 @@ namespace Zephra.Desktop;
 /// </summary>
 static unsafe class HeldWindow
 {
-    static Action showNext = static () => { };
+    static Action showNext = () => { };
 
     public static void Listen(Action next)
     {

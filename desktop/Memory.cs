@@ -30,9 +30,9 @@ static class Memory
 
     public static void KeepSmall()
     {
-        Ask(static () => mallopt(Threshold, Large));
+        Ask(() => mallopt(Threshold, Large));
         GameSceneEvent.OnWillEnter += AfterLoading;
-        GameSceneEvent.OnDidLeave += static () =>
+        GameSceneEvent.OnDidLeave += () =>
         {
             Sprites.ChangeScreen();
             isDue = true;
@@ -57,7 +57,7 @@ static class Memory
     public static void Collect()
     {
         if (isDue) CollectAll();
-        else if (IsMuchNew()) Task.Run(static () => GC.Collect(0));
+        else if (IsMuchNew()) Task.Run(() => GC.Collect(0));
     }
 
     static bool IsMuchNew()
@@ -71,10 +71,10 @@ static class Memory
     static void CollectAll()
     {
         isDue = false;
-        Task.Run(static () =>
+        Task.Run(() =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            Ask(static () => malloc_trim(0));
+            Ask(() => malloc_trim(0));
         });
     }
 

@@ -6,9 +6,9 @@ using Zephra.Engine;
 
 SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // notifications show the first of these names
 if (args is [Reminders.Argument, var player]) return Reminders.Run(player);
-App.Link = Array.Find(args, static arg => arg.Contains(':')) ?? "";
+App.Link = Array.Find(args, arg => arg.Contains(':')) ?? "";
 // Arguments with an equals sign are settings that some launchers add. The game doesn't need them.
-args = Array.FindAll(args, static arg => arg != App.Link && !arg.Contains('='));
+args = Array.FindAll(args, arg => arg != App.Link && !arg.Contains('='));
 
 if (Role.Of(args) is not { } role)
 {

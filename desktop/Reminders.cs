@@ -39,7 +39,7 @@ static class Reminders
     {
         if (!File.Exists(FilePath)) return;
         File.Delete(FilePath);
-        takenBack = Task.Run(static () => Guard.Try(() => Plan?.Clear()));
+        takenBack = Task.Run(() => Guard.Try(() => Plan?.Clear()));
     }
 
     /// <summary>

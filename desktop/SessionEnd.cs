@@ -14,7 +14,7 @@ static unsafe class SessionEnd
 {
     const uint QueryEndSession = 0x11;
 
-    static Action end = static () => { };
+    static Action end = () => { };
 
     /// <summary>
     /// Listens for the end of the session. The callback must end the game before it returns. It's called on the main thread.

@@ -81,7 +81,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(window, WindowPlace.Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
-        App.Browse = OperatingSystem.IsLinux() ? LinuxBrowser.Show : static address =>
+        App.Browse = OperatingSystem.IsLinux() ? LinuxBrowser.Show : address =>
         {
             if (SDL_OpenURL(address)) return;
             Log.Warning($"{address} can't be shown: {SDL_GetError()}");

@@ -28,7 +28,7 @@ static partial class PagesCommand
                 string code = DeviceLanguages.CodeOf(language), folder = Path.Join(parsed.GetRequiredValue(target), "pages", code);
                 string direction = language == DeviceLanguage.Arabic ? " dir=\"rtl\"" : "";
                 Directory.CreateDirectory(folder);
-                foreach (string name in Resources.In("pages").Where(static name => name.EndsWith(".html")))
+                foreach (string name in Resources.In("pages").Where(name => name.EndsWith(".html")))
                 {
                     string page = Text.Replace(Resources.Text(name)!, text => Translate(text.Value, texts, language))
                         .Replace("<html lang=\"en\">", $"<html lang=\"{code}\"{direction}>")

@@ -7,10 +7,10 @@ static class LoadCommand
 {
     public static Command Create()
     {
-        var players = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = static _ => 1000 };
+        var players = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = _ => 1000 };
         var seconds = new Option<int>("--seconds")
         {
-            Description = "How many seconds they play, once all have logged in.", DefaultValueFactory = static _ => 60,
+            Description = "How many seconds they play, once all have logged in.", DefaultValueFactory = _ => 60,
         };
         var command = new Command("load",
             "Lets many players chat, race, save and look at the boards; run it with -c Release.") { players, seconds };

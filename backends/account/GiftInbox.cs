@@ -20,7 +20,7 @@ sealed class GiftInbox : Service
 
     public GiftInbox(Backend backend) : base(backend, "gifts")
     {
-        gifts = new(backend.Store, "gift", static gift => gift.userId);
+        gifts = new(backend.Store, "gift", gift => gift.userId);
         OnUser("/LoadItems", user => new
         {
             result = "success",

@@ -56,7 +56,7 @@ sealed class Login : Service
     public Login(Backend backend) : base(backend, "login")
     {
         accounts = new(backend.Store, "account");
-        links = new(backend.Store, "social link", static link => link.UserId);
+        links = new(backend.Store, "social link", link => link.UserId);
         OnRequest("/CreateId", http =>
         {
             Backend.RateLimits.TakeNewAccount(http);

@@ -21,7 +21,7 @@ sealed class RewardExchange : Service
 
     public RewardExchange(Backend backend) : base(backend, "exchangeReward_v2")
     {
-        gifts = new(backend.Store, "reward", static gift => gift.userId);
+        gifts = new(backend.Store, "reward", gift => gift.userId);
         OnQuestion((string user, CheckRewards request) => new Rewards([.. gifts.Of(user)
             .Where(gift => (gift.Value.place ?? "") == (request.testDBName ?? ""))
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));

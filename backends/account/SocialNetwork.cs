@@ -36,7 +36,7 @@ sealed partial class SocialNetwork : Service
 
     public SocialNetwork(Backend backend) : base(backend, "signin")
     {
-        tokens = new(backend.Store, "social token", static token => token.Person);
+        tokens = new(backend.Store, "social token", token => token.Person);
         named = new(backend);
         OnRequest("*", ServeFile);
         foreach (var (path, network) in networks)
@@ -106,7 +106,7 @@ sealed partial class SocialNetwork : Service
         if (Backend.IsShared)
             return page.Replace("{trouble}", trouble).Replace("{name}", WebUtility.HtmlEncode(name))
                 .Replace("{longest}", $"{NamedPeople.LongestName}").Replace("{shortest}", $"{NamedPeople.ShortestPassword}");
-        return SamplePeople.All.Aggregate(page, static (page, person) => page.Replace($"{{{person.Id}}}",
+        return SamplePeople.All.Aggregate(page, (page, person) => page.Replace($"{{{person.Id}}}",
             $"""<img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
             + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span>"""));
     }

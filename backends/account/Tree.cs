@@ -56,7 +56,7 @@ sealed class Tree : Service
         .. teams.Select(path => $"{path}/+/members/$user/user_name"),
         "new_starleague/*/groups/+/$user", "new_starleague/*/info/current_group/*"]);
 
-    static string[][] Rules(string[] paths) => Array.ConvertAll(paths, static path => path.Split('/'));
+    static string[][] Rules(string[] paths) => Array.ConvertAll(paths, path => path.Split('/'));
 
     /// <summary>
     /// Raised within Backend.InTurn before a player's request for a node is answered, with the node's path. Services use it to write data
@@ -65,7 +65,7 @@ sealed class Tree : Service
     public event Action<string>? Reading;
 
     /// <summary>Whether a value that a player writes is harmless to the others who read it. The path ends with a slash.</summary>
-    public Func<string, JsonNode?, bool> IsValid { get; set; } = static (_, _) => true;
+    public Func<string, JsonNode?, bool> IsValid { get; set; } = (_, _) => true;
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
 
@@ -74,7 +74,7 @@ sealed class Tree : Service
         backend.Store.Run("CREATE TABLE IF NOT EXISTS tree (path TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
         Write(($"{Presence}/", null));
         OnRequest("*", Serve);
-        backend.Every(signOfLife, () => listeners.ForEach(static listener => listener.Line.TryWrite(new("null", "keep-alive"))));
+        backend.Every(signOfLife, () => listeners.ForEach(listener => listener.Line.TryWrite(new("null", "keep-alive"))));
     }
 
     async Task Serve(HttpContext http)
@@ -244,7 +244,7 @@ sealed class Tree : Service
     {
         var all = new JsonObject();
         foreach (var (rowPath, json) in Backend.Store.Rows("SELECT path, value FROM tree WHERE path >= $1 AND path < $2",
-            static row => (row.GetString(0), row.GetString(1)), path, After(path)))
+            row => (row.GetString(0), row.GetString(1)), path, After(path)))
         {
             var keys = rowPath[path.Length..].Split('/', StringSplitOptions.RemoveEmptyEntries);
             var value = JsonNode.Parse(json);
@@ -257,7 +257,7 @@ sealed class Tree : Service
     }
 
     bool Has(string path) =>
-        Backend.Store.Rows("SELECT 1 FROM tree WHERE path >= $1 AND path < $2 LIMIT 1", static _ => true, path, After(path)).Count > 0;
+        Backend.Store.Rows("SELECT 1 FROM tree WHERE path >= $1 AND path < $2 LIMIT 1", _ => true, path, After(path)).Count > 0;
 
     /// <summary>Writes all changes or none. Null removes a node.</summary>
     public void Write(params (string Path, JsonNode? Value)[] changes)
@@ -284,7 +284,7 @@ sealed class Tree : Service
         if (value is JsonObject parts)
             foreach (var (key, part) in parts)
                 Insert(key != "" && !key.Contains('/') ? $"{path}{key}/" : throw new JsonException(), part);
-        else if (path.Count(static letter => letter == '/') > Deepest) throw new JsonException();
+        else if (path.Count(letter => letter == '/') > Deepest) throw new JsonException();
         else if (value != null)
         {
             // Removes plain values further up the path: a plain value can't have nodes below it.

@@ -127,7 +127,7 @@ sealed class StarLeague : Service
 
     /// <summary>Draws the bots of a group, always the same ones for the same group.</summary>
     IEnumerable<Bot> RivalsOf(int ranking, int group) =>
-        Backend.Bots.Draw(Rivals, static bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
+        Backend.Bots.Draw(Rivals, bot => bot.Level >= OpenLevel, new(ranking * 397 ^ group));
 
     public override void Forget(string user)
     {

@@ -47,40 +47,40 @@ sealed class RateLimits : IDisposable
     /// </summary>
     const int MostConnections = 50;
 
-    readonly PartitionedRateLimiter<Caller> requests = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
-        RateLimitPartition.GetTokenBucketLimiter(caller, static caller => new()
+    readonly PartitionedRateLimiter<Caller> requests = PartitionedRateLimiter.Create<Caller, Caller>(caller =>
+        RateLimitPartition.GetTokenBucketLimiter(caller, caller => new()
         {
             TokenLimit = MostTokens, TokensPerPeriod = caller.User != null ? TokensForPlayers : TokensForStrangers,
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
-    readonly PartitionedRateLimiter<HttpContext> accounts = PartitionedRateLimiter.Create<HttpContext, (string, IPAddress)>(static http =>
-        RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, NetworkOf(http.Connection.RemoteIpAddress!)), static _ => new()
+    readonly PartitionedRateLimiter<HttpContext> accounts = PartitionedRateLimiter.Create<HttpContext, (string, IPAddress)>(http =>
+        RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, NetworkOf(http.Connection.RemoteIpAddress!)), _ => new()
         {
             TokenLimit = MostNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
         }));
 
     readonly PartitionedRateLimiter<(string, IPAddress)> tries =
-        PartitionedRateLimiter.Create<(string, IPAddress), (string, IPAddress)>(static attempt =>
-            RateLimitPartition.GetTokenBucketLimiter(attempt, static _ => new()
+        PartitionedRateLimiter.Create<(string, IPAddress), (string, IPAddress)>(attempt =>
+            RateLimitPartition.GetTokenBucketLimiter(attempt, _ => new()
             {
                 TokenLimit = MostTries, TokensPerPeriod = 1, ReplenishmentPeriod = tryInterval,
             }));
 
-    readonly PartitionedRateLimiter<IPAddress> triesPerAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
-        RateLimitPartition.GetTokenBucketLimiter(address, static _ => new()
+    readonly PartitionedRateLimiter<IPAddress> triesPerAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
+        RateLimitPartition.GetTokenBucketLimiter(address, _ => new()
         {
             TokenLimit = MostTriesPerAddress, TokensPerPeriod = 1, ReplenishmentPeriod = addressTryInterval,
         }));
 
-    readonly PartitionedRateLimiter<IPAddress> signIns = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
-        RateLimitPartition.GetConcurrencyLimiter(address, static _ => new() { PermitLimit = 1, QueueLimit = int.MaxValue }));
+    readonly PartitionedRateLimiter<IPAddress> signIns = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
+        RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = 1, QueueLimit = int.MaxValue }));
 
-    readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
-        RateLimitPartition.GetConcurrencyLimiter(caller, static _ => new() { PermitLimit = MostConnections }));
+    readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(caller =>
+        RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = MostConnections }));
 
-    readonly PartitionedRateLimiter<IPAddress> perAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
-        RateLimitPartition.GetConcurrencyLimiter(address, static _ => new() { PermitLimit = Backend.MostConnections / 2 }));
+    readonly PartitionedRateLimiter<IPAddress> perAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
+        RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = Backend.MostConnections / 2 }));
 
     /// <summary>Counts a request, or a message of this length, and refuses it if the caller has sent too much.</summary>
     public void Take(Caller caller, int characters = 0) => Check(requests.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();

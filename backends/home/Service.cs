@@ -168,8 +168,8 @@ public abstract class Service(Backend backend, string name)
 
     /// <summary>Loads a page in the language that the query names in ui_locales, as in OpenID, or else in the browser's language.</summary>
     protected static string Page(HttpContext http, string name) => Resources.Page(name, http.Request.Query["ui_locales"]
-        .Concat(http.Request.GetTypedHeaders().AcceptLanguage.Select(static language => language.Value.Value))
-        .Select(static language => $"{language}".Split('-')[0]));
+        .Concat(http.Request.GetTypedHeaders().AcceptLanguage.Select(language => language.Value.Value))
+        .Select(language => $"{language}".Split('-')[0]));
 
     protected static Task Show(HttpContext http, string page)
     {
@@ -185,7 +185,7 @@ public abstract class Service(Backend backend, string name)
     {
         var parts = Finish(answer).Parts;
         (http.Response.ContentType, http.Response.ContentLength) = ("application/json; charset=utf-8",
-            parts.Sum(static part => part.Length));
+            parts.Sum(part => part.Length));
         foreach (var part in parts) await http.Response.Body.WriteAsync(part);
     }
 }

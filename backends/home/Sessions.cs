@@ -18,11 +18,11 @@ public sealed class Sessions(Store store)
     sealed record Session(string UserId, DateTime Opened);
 
     /// <summary>The sessions by the hashes of their keys, so that somebody who reads the database can't use them.</summary>
-    readonly Shelf<Session> sessions = new(store, "session", static session => session.UserId);
+    readonly Shelf<Session> sessions = new(store, "session", session => session.UserId);
 
     public string Open(string userId)
     {
-        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(static session => session.Value.Opened).Skip(MostPerPlayer - 1))
+        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MostPerPlayer - 1))
             sessions.Remove(hash);
         string key = Secret();
         sessions.Put(Hash(key), new(userId, DateTime.UtcNow));

@@ -30,7 +30,7 @@ public sealed class Shelf<T> where T : class
 
     void Read(string sql, params object[] values)
     {
-        foreach (var (key, json) in store.Rows(sql, static row => (row.GetString(0), row.GetString(1)), values))
+        foreach (var (key, json) in store.Rows(sql, row => (row.GetString(0), row.GetString(1)), values))
             if (Json.Compact.TryRead(json, out T? record, out string error)) Load(key, record);
             else Log.Error($"{kind} {key} is damaged: {error}");
     }

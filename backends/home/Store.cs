@@ -222,7 +222,7 @@ public sealed class Store : IDisposable
             Action[] next = [.. isCommitted ? whenCommitted : whenRolledBack];
             whenCommitted.Clear();
             whenRolledBack.Clear();
-            Array.ForEach(next, static act => act());
+            Array.ForEach(next, act => act());
         }
     }
 

@@ -138,7 +138,7 @@ sealed class Leaderboards : Service
     /// Whether two players are friends. Nobody can choose friends here, so one player in fifty is a friend, always the same ones. With some
     /// 600 bots, that fills the list.
     /// </summary>
-    static bool IsFriend(string user, string other) => (user + other).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
+    static bool IsFriend(string user, string other) => (user + other).Aggregate(7, (hash, letter) => hash * 31 + letter) % 50 == 0;
 
     object Describe(Row row) =>
         new { row.userId, row.name, row.score1, row.score2, row.country,

@@ -60,7 +60,7 @@ sealed class HelpDesk : Service
         var metaData = MetaDataOf(http);
         Backend.InTurn(() =>
         {
-            if (messages.All.Count == MostMessages) messages.Remove(messages.All.MinBy(static message => message.Value.time).Key);
+            if (messages.All.Count == MostMessages) messages.Remove(messages.All.MinBy(message => message.Value.time).Key);
             messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData));
         });
         await Show(http, Page(http, "thanks"));

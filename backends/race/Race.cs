@@ -61,7 +61,7 @@ sealed class Race : Service
     public Race(Backend backend) : base(backend, "race")
     {
         groups = new(backend.Store, "race group");
-        OnUser("/UpdateDeviceId", static _ => Done);
+        OnUser("/UpdateDeviceId", _ => Done);
         OnUser("/GetRankings", user => new { result = "success", reason = "", rankings = new[] { Document(user) } });
         OnUser("/GetRankingDocuments", user => new
         {

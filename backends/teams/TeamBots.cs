@@ -64,7 +64,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
         // While a player is there, bots break every longer silence: he has been away for at least this time.
         var away = backend.Clock.UtcNow - (LastIn(team)?.createdAt ?? default) - longestSilence;
         if (bots.Length == 0 || away < TimeSpan.Zero) return;
-        var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
+        var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), (hash, letter) => hash * 31 + letter));
         // The newest message is recent: else, at his next visit a little later, there could be new messages from before this one.
         var newest = random.NextDouble() * (away < longestSilence ? away : longestSilence);
         var others = Enumerable.Range(1, LongestHistory - 1).Select(_ => random.NextDouble() * historyLength).Where(age => age < away);

@@ -32,9 +32,9 @@ sealed class TeamChat : Service
 
     public TeamChat(Backend backend) : base(backend, "teamchat")
     {
-        messages = new(backend.Store, "team chat", static message => message.teamId);
+        messages = new(backend.Store, "team chat", message => message.teamId);
         waitingHearts = new(backend.Store, "team hearts");
-        lastKey = messages.All.Select(static message => long.Parse(message.Key)).DefaultIfEmpty().Max();
+        lastKey = messages.All.Select(message => long.Parse(message.Key)).DefaultIfEmpty().Max();
         OnRequest("/socket/", Serve);
     }
 
@@ -97,7 +97,7 @@ sealed class TeamChat : Service
 
     public static string NewId => Guid.NewGuid().ToString("N");
 
-    public IEnumerable<ChatMessage> Log(string team) => messages.Of(team).Select(static entry => entry.Value);
+    public IEnumerable<ChatMessage> Log(string team) => messages.Of(team).Select(entry => entry.Value);
 
     public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {

@@ -59,7 +59,7 @@ sealed class Teams : Service
         this.chat = chat;
         teamBots = new(backend, this, chat);
         teams = new(backend.Store, "team");
-        members = new(backend.Store, "team member", static member => member.teamId);
+        members = new(backend.Store, "team member", member => member.teamId);
         OnTeams("/teams/list", List);
         OnTeams("/teams/read", Read);
         OnTeams("/teams/create", Create);
@@ -154,7 +154,7 @@ sealed class Teams : Service
         return teams.All.Select(team => (team.Value, all[team.Key].Sum(member => member.score1 + 1), all[team.Key].Count()));
     }
 
-    public IEnumerable<MemberRecord> MembersOf(string team) => members.Of(team).Select(static member => member.Value);
+    public IEnumerable<MemberRecord> MembersOf(string team) => members.Of(team).Select(member => member.Value);
 
     public override void Forget(string user)
     {

@@ -19,30 +19,30 @@ sealed class CardTrial : Measure
 
     protected override async Task Report()
     {
-        await Task.Run(static () => Root.Data); // loads the levels without holding up a frame
+        await Task.Run(() => Root.Data); // loads the levels without holding up a frame
         SampleSession.BePlayer();
-        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        await After.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await SampleSession.Quiet();
         await MeasureScreen("lobby");
-        await MeasureCard("level-card", static () => SampleSession.Tap("btnPlay"));
-        await MeasureCard("settings", static () => SampleSession.Tap("btnSetting"));
-        await MeasureCard("season-pass", static () =>
+        await MeasureCard("level-card", () => SampleSession.Tap("btnPlay"));
+        await MeasureCard("settings", () => SampleSession.Tap("btnSetting"));
+        await MeasureCard("season-pass", () =>
         {
             PremiumPassManager.OpenPopup().Forget();
             return Task.CompletedTask;
         });
         var level = Root.Data.pack[Root.Data.gameData.record.currentLevelIndex];
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
-        await After.Until(static () => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
+        await After.Until(() => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
         await SampleSession.Quiet();
         await MeasureScreen("board");
-        await MeasureCard("pause", static () => SampleSession.Tap("btnPause"));
+        await MeasureCard("pause", () => SampleSession.Tap("btnPause"));
     }
 
     static async Task MeasureCard(string card, Func<Task> open)
     {
         await open();
-        await After.Until(static () => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
+        await After.Until(() => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
         await MeasureScreen(card);
         await SampleSession.Quiet();
     }

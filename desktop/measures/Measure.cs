@@ -33,7 +33,7 @@ abstract class Measure(bool startsAfresh = true) : WholeGame
 
     async Task ReportAndQuit()
     {
-        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, timeout, Timeout.InfiniteTimeSpan);
+        using var end = new System.Threading.Timer(_ => Environment.Exit(1), null, timeout, Timeout.InfiniteTimeSpan);
         await Guard.Try(Report);
         App.Quit();
     }

@@ -11,7 +11,7 @@ sealed class MemoryTrial : Measure
 
     protected override async Task Report()
     {
-        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        await After.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         for (int i = 0; i < Levels; i++) await Play(Root.Data.pack[i]);
         Console.WriteLine($"memory-after-{Levels}-levels {Environment.WorkingSet / 1e6:0} MB");
     }
@@ -28,9 +28,9 @@ sealed class MemoryTrial : Measure
         await After.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(showScoreEffect: true);
         game.CheckGameState(0);
-        await After.Until(static () => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
+        await After.Until(() => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
         await After.Seconds(Speed);
-        await After.Until(static () =>
+        await After.Until(() =>
         {
             PopupManager.CloseAllImmediate();
             return PopupManager.CurrentPopup == null && !PopupManager.IsChanging;

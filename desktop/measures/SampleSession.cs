@@ -33,7 +33,7 @@ static class SampleSession
     public static async Task Play(Action<string> arrive)
     {
         GameSceneEvent.OnWillEnter += EnterLobby; // the event comes within the lobby's first frame
-        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        await After.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         GameSceneEvent.OnWillEnter -= EnterLobby;
         await After.Seconds(2);
         arrive("popup");
@@ -47,7 +47,7 @@ static class SampleSession
         await Visit(arrive, "card", "btnPlay");
         arrive("level");
         await Tap("btnPlay");
-        await After.Until(static () => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
+        await After.Until(() => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
         await Quiet();
         var game = GameManager.Instance;
         await After.Until(() => game.State == GameManager.STATE.CAN_INPUT);
@@ -59,7 +59,7 @@ static class SampleSession
         arrive("result");
         foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(showScoreEffect: true);
         game.CheckGameState(0);
-        await After.Until(static () => PopupManager.CurrentPopup != null);
+        await After.Until(() => PopupManager.CurrentPopup != null);
         await After.Seconds(4);
         arrive("back");
         await Quiet();

@@ -7,7 +7,7 @@ sealed class SessionTrial : Measure
 {
     protected override async Task Report()
     {
-        await Task.Run(static () => Root.Data); // loads the levels without holding up a frame
+        await Task.Run(() => Root.Data); // loads the levels without holding up a frame
         SampleSession.BePlayer();
         await After.EndOfFrame();
         var frames = new FrameTimes("loading");

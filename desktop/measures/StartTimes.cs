@@ -20,7 +20,7 @@ sealed class StartTimes() : Measure(startsAfresh: false)
 
     protected override async Task Report()
     {
-        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        await After.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await After.EndOfFrame();
         Print("start-to-lobby");
         Console.WriteLine($"memory {Environment.WorkingSet / 1e6:0} MB");

@@ -8,7 +8,7 @@ namespace Zephra;
 public sealed class PerPlayer<T>(Func<T> begin) : PerRun<T>(begin)
 {
     /// <summary>Creates a value that begins as the default of its type.</summary>
-    public PerPlayer() : this(static () => default!) { }
+    public PerPlayer() : this(() => default!) { }
 
     protected override int Version => PlayerState.Version;
 }

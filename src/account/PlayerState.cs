@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class PlayerState
 {
-    static PlayerState() => World.WasReset += static () => Forget();
+    static PlayerState() => World.WasReset += () => Forget();
 
     /// <summary>
     /// Raised when the player, his account or his save has changed as a whole, and the new data are in the preferences. Screens that show

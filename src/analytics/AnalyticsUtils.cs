@@ -26,7 +26,7 @@ public static partial class AnalyticsUtils
     }
 
     public static string ConvertDict2UriQuery(IReadOnlyDictionary<string, string> map) => map.Count == 0 ? ""
-        : $"?{string.Join('&', map.Select(static pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(pair.Value)}"))}";
+        : $"?{string.Join('&', map.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={Uri.EscapeDataString(pair.Value)}"))}";
 
     /// <summary>Adds parameters to the query of an address. They replace parameters with the same names.</summary>
     public static string AddDict2Uri(string uri, IReadOnlyDictionary<string, string> map)

@@ -10,7 +10,7 @@ public static class ConnectionStepLogHelper
     static readonly Kept<bool> isAgreeSent = new("DID_SEND_TOS_AGREE") { StaysHere = true },
         isInterstitialSent = new("ConnectionStepFirstInterstitial") { StaysHere = true };
 
-    static readonly PerRun<int> count = new(static () => 1);
+    static readonly PerRun<int> count = new(() => 1);
 
     public static void SendSessionStart() => Send("session_start");
     public static void SendLoadComplete() => Send("LoadCompleteTime");

@@ -47,7 +47,7 @@ public sealed class EventParameters : Dictionary<string, object>
     /// <summary>Changes names that services don't accept. Throws if two names are the same afterwards.</summary>
     public void CheckAndConvert()
     {
-        foreach (string key in Keys.Where(static key => !AnalyticsUtils.IsAlphanumericOrUnderscore(key)).ToArray())
+        foreach (string key in Keys.Where(key => !AnalyticsUtils.IsAlphanumericOrUnderscore(key)).ToArray())
         {
             Remove(key, out object? value);
             Add(AnalyticsUtils.Convert2AlphanumericOrUnderscore(key), value);
@@ -68,7 +68,7 @@ public sealed class EventParameters : Dictionary<string, object>
         foreach (var (key, value) in userProperties) Debugger.Assert(TryAdd(key, value), $"UserProperty Key {key}가 이미 존재합니다.");
     }
 
-    public Dictionary<string, string> ToStringDictionary() => this.ToDictionary(static pair => pair.Key, static pair => Text(pair.Value));
+    public Dictionary<string, string> ToStringDictionary() => this.ToDictionary(pair => pair.Key, pair => Text(pair.Value));
 
     public string ToJson() => Json.Compact.Write(this);
 }

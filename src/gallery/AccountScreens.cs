@@ -79,7 +79,7 @@ static class AccountScreens
             (level.record.isClear, level.record.starCount) = (true, 1 + i * 5 % 3);
         Root.Data.gameData.record.currentLevelIndex = 23;
         Wallet.LoadFromJson("""["coin", 1250]""");
-        Server.Fake(static _ => null);
+        Server.Fake(_ => null);
     }
 
     static GalleryScreen Player(string name, Func<Task> open, string? tap = null) => new(name, stage =>

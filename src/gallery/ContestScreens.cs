@@ -30,7 +30,7 @@ static class ContestScreens
         Cup("cupresult-stars", trophies: 8, () => GoldenCupResultPopup.Open(new(7, true, 3)), seconds: 1.6),
         Cup("cupresult-lost", trophies: 7, () => GoldenCupResultPopup.Open(new(7, false, 0)), seconds: 2),
         Cup("cupresult-first-lost", trophies: 0, () => GoldenCupResultPopup.Open(new(0, false, 0)), seconds: 2),
-        Page("cuppage", trophies: 7, static () => new GoldenCupPage()),
+        Page("cuppage", trophies: 7, () => new GoldenCupPage()),
         new("cuppage-over", stage =>
         {
             BeginCup(stage, trophies: 7);
@@ -38,14 +38,14 @@ static class ContestScreens
             ServerTime.Instance.Set(ServerTimeManager.UtcNow + GoldenCupManager.GetRemainTime());
             stage.Seconds(2);
         }),
-        Page("cuppopups-icon", trophies: 0, static () => new MainPage(),
+        Page("cuppopups-icon", trophies: 0, () => new MainPage(),
             () => GoldenCupTutorialPopup.Open(World.Find(nameof(IconGoldenCup))!.Offset)),
         new("cuppopups-map-closed", stage =>
         {
             Root.Data.gameData.record.currentLevelIndex = 117;
             Show(stage, new LevelPage());
         }),
-        Page("cuppopups-map", trophies: 7, static () => new LevelPage()),
+        Page("cuppopups-map", trophies: 7, () => new LevelPage()),
         Reward("leaguereward", LeagueLook.Star, "coin", 500),
         Reward("leaguereward-fly", LeagueLook.Star, "coin", 500, isClaimed: true),
         Reward("leaguereward-hammer", LeagueLook.Cup, "hammer", 2),
@@ -132,7 +132,7 @@ static class ContestScreens
         PiggyBankManager.SetIntroduced();
         Gallery.Popup(stage, open, seconds);
         if (!isOver) return;
-        stage.Until(static () => GoldenCupManager.TableInfo == null); // the claim waits until the game is saved
+        stage.Until(() => GoldenCupManager.TableInfo == null); // the claim waits until the game is saved
         stage.Seconds(0.3);
     });
 

@@ -38,7 +38,7 @@ static class EventScreens
         Notice("weekendpopups-clear", ADVENTUREEVENT_POPUP_TYPE.CLEAR_02),
         Notice("weekendpopups-end", ADVENTUREEVENT_POPUP_TYPE.END, daysLater: 2),
         Notice("weekendpopups-end-late", ADVENTUREEVENT_POPUP_TYPE.END),
-        GalleryScreen.Popup("weekendpopups-chest", static () => AdventureEventPopup.OpenChest(CustomAdventureManager.Stages[0])),
+        GalleryScreen.Popup("weekendpopups-chest", () => AdventureEventPopup.OpenChest(CustomAdventureManager.Stages[0])),
         WeekendResult("weekendpopups-won", clears: 1, isClear: true, stars: 3),
         WeekendResult("weekendpopups-lost", clears: 6, isClear: false),
     ];

@@ -18,8 +18,8 @@ static class LeaderboardScreens
         Board("ranking", mine: 1005),
         Board("ranking-mine", mine: 3),
         Board("ranking-team", mine: 1005, stage => stage.Tap("btnTeam")),
-        Board("ranking-friends", mine: 2, static stage => stage.Tap("btnFriends")),
-        Board("ranking-bubble", mine: 1005, static stage =>
+        Board("ranking-friends", mine: 2, stage => stage.Tap("btnFriends")),
+        Board("ranking-bubble", mine: 1005, stage =>
             stage.Tap(World.All<LeaderboardItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Yui")).Owner)),
         Board("ranking-offline", mine: -1),
     ];

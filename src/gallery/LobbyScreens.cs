@@ -18,7 +18,7 @@ static class LobbyScreens
         }),
         Lobby("lobby", cleared: 23),
         Lobby("lobby-hard", cleared: 27),
-        Lobby("lobby-busy", cleared: 23, page: static () => new BusyLobby()),
+        Lobby("lobby-busy", cleared: 23, page: () => new BusyLobby()),
         Lobby("lobby-full-bank", cleared: 60, show: stage =>
         {
             PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
@@ -34,7 +34,7 @@ static class LobbyScreens
         Lobby("lobby-team-closed", cleared: 4, tab: "Team"),
         Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),
         Lobby("lobby-shop", show: stage => stage.Tap("CoinBar")),
-        Lobby("lobby-cup-shop", page: static () => new GoldenCupPage(), show: stage => stage.Tap("CoinBar")),
+        Lobby("lobby-cup-shop", page: () => new GoldenCupPage(), show: stage => stage.Tap("CoinBar")),
         Lobby("lobby-card", cleared: 23, show: stage => stage.Tap("btnPlay")),
         GalleryScreen.Popup("update", () => UpdatePopup.Open()),
         GalleryScreen.Popup("update-event", () => UpdatePopup.Open(EVENT_TYPE.EASTER)),

@@ -9,14 +9,14 @@ static class PassScreens
     [
         Pass("pass", PlainSeason),
         Pass("pass-premium", PlainSeason, badges: 40, isPremium: true),
-        Pass("pass-premium-first", PlainSeason, badges: 3, isPremium: true, show: static _ =>
+        Pass("pass-premium-first", PlainSeason, badges: 3, isPremium: true, show: _ =>
         {
             PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = false;
             World.Find<PremiumPassTrack>()!.Refresh();
         }),
         Pass("pass-end", PlainSeason, badges: 133),
-        Pass("pass-bubble", PlainSeason, show: static stage => TapPrize(stage, 2)),
-        Pass("pass-bubble-prizes", PlainSeason, show: static stage => TapPrize(stage, 5)),
+        Pass("pass-bubble", PlainSeason, show: stage => TapPrize(stage, 2)),
+        Pass("pass-bubble-prizes", PlainSeason, show: stage => TapPrize(stage, 5)),
         Pass("passthemes-mothersday", 25),
         Pass("passthemes-fireworks", 30, days: 8),
         Pass("passthemes-summer", 32, days: 13),
@@ -24,10 +24,10 @@ static class PassScreens
         Tour("pass-tutorial", isClaimed: false),
         Tour("pass-tutorial-badges", isClaimed: true),
         Steps("pass-opens", 2.2),
-        new("pass-bought", static stage =>
+        new("pass-bought", stage =>
         {
             Begin(PlainSeason, isPremium: true).Collect(8);
-            Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(PremiumPassPopupState.Purchase), 9);
+            Gallery.Popup(stage, () => PremiumPassManager.OpenPopup(PremiumPassPopupState.Purchase), 9);
             World.Find<PremiumPassTrack>()!.SetScrollPosition(3);
             stage.Frames(2);
         }),
@@ -38,33 +38,33 @@ static class PassScreens
         Reward("passreward-three", 26, RewardType.PREMIUM),
         Reward("passreward-bonus", 27, RewardType.PREMIUM),
         Popup("passpopups-start", PlainSeason, PremiumPassAlarmPopup.OpenStart),
-        Popup("passpopups-end", 38, static () =>
+        Popup("passpopups-end", 38, () =>
         {
             SeasonInfoManager.GetSeasonInfo(37)!.MarkAsSeen();
             return PremiumPassAlarmPopup.OpenEnd();
         }),
-        Popup("passpopups-purchase", PlainSeason, static () => PremiumPassPurchasePopup.Open(Season, "", isToPlayOn: true)),
-        Popup("passpopups-help", PlainSeason, static () => PremiumPassHelpPopup.Open(Season)),
-        Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock, Season), 0.9),
-        Popup("passpopups-gain", PlainSeason, static () => PremiumPassGainPopup.Open(Season)),
+        Popup("passpopups-purchase", PlainSeason, () => PremiumPassPurchasePopup.Open(Season, "", isToPlayOn: true)),
+        Popup("passpopups-help", PlainSeason, () => PremiumPassHelpPopup.Open(Season)),
+        Popup("passpopups-tier", PlainSeason, () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.TierUnlock, Season), 0.9),
+        Popup("passpopups-gain", PlainSeason, () => PremiumPassGainPopup.Open(Season)),
         Popup("passpopups-premium", PlainSeason,
-            static () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock, Season), 0.9),
+            () => PremiumPassUnlockPopup.Open(PremiumPassUnlockType.PremiumUnlock, Season), 0.9),
         Last("passpopups-last", 30),
         Last("passpopups-last-all", 133, isPremium: true),
-        new("quit-pass", static stage =>
+        new("quit-pass", stage =>
         {
             Begin(PlainSeason, 8);
             Gallery.Find("quit")!.Build(stage);
         }),
-        new("result-pass", static stage =>
+        new("result-pass", stage =>
         {
             var season = Begin(PlainSeason, 7, isPremium: false);
             season.Collect(1);
-            Gallery.Popup(stage, static () => ResultPopup.Open(new LevelEnd(59, true, 3)), 5);
+            Gallery.Popup(stage, () => ResultPopup.Open(new LevelEnd(59, true, 3)), 5);
         }),
-        new("result-pass-locked", static stage =>
+        new("result-pass-locked", stage =>
         {
-            Gallery.Popup(stage, static () => ResultPopup.Open(new LevelEnd(29, true, 3)), 5);
+            Gallery.Popup(stage, () => ResultPopup.Open(new LevelEnd(29, true, 3)), 5);
             var widget = World.Find<ResultPopup>()!.Owner.Find(nameof(PremiumPassClearWidget))!.Get<PremiumPassClearWidget>()!;
             widget.Expose(PremiumPassClearWidgetState.Lock);
             stage.Frames(2);
@@ -95,7 +95,7 @@ static class PassScreens
     {
         var season = Begin(number, badges, isPremium, days);
         season.StepInfos[0].Premium.IsClaimed = isPremium;
-        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup());
+        Gallery.Popup(stage, () => PremiumPassManager.OpenPopup());
         if (badges < season.GetTotalGoalSum()) World.Find<PremiumPassTrack>()!.SetScrollPosition(0);
         show?.Invoke(stage);
         stage.Frames(2);
@@ -117,7 +117,7 @@ static class PassScreens
     static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
     {
         var season = Begin(PlainSeason, 133, isPremium: true);
-        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup());
+        Gallery.Popup(stage, () => PremiumPassManager.OpenPopup());
         Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1].GetStepRewardInfo(type)), seconds);
     });
 
@@ -126,7 +126,7 @@ static class PassScreens
     {
         Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;
         PremiumPassManager.DidShowTutorial = false;
-        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(), 6);
+        Gallery.Popup(stage, () => PremiumPassManager.OpenPopup(), 6);
     });
 
     /// <summary>Taps the premium reward of a step. Steps count from 0.</summary>
@@ -142,6 +142,6 @@ static class PassScreens
     static GalleryScreen Steps(string name, double seconds) => new(name, stage =>
     {
         Begin(PlainSeason).Collect(8);
-        Gallery.Popup(stage, static () => PremiumPassManager.OpenPopup(), seconds);
+        Gallery.Popup(stage, () => PremiumPassManager.OpenPopup(), seconds);
     });
 }

@@ -66,8 +66,8 @@ static class PlayFlowScreens
         Revival("revival-pass-fireworks", 1, season: 30),
         Revival("revival-pass-halloween", 1, season: 37),
         Revival("revival-medal", 1, season: 120, medals: 2),
-        Revival("revival-badges", 1, season: 120, show: static stage => stage.Tap("btnClose")),
-        Page("revival-extreme", 3, GAME_MODE.EXTREMELEVEL, static stage =>
+        Revival("revival-badges", 1, season: 120, show: stage => stage.Tap("btnClose")),
+        Page("revival-extreme", 3, GAME_MODE.EXTREMELEVEL, stage =>
         {
             RevivalPopup.Open(1).Forget();
             stage.Seconds(0.5);

@@ -42,7 +42,7 @@ static class ShopScreens
         GalleryScreen.Popup("piggybank-help", PiggyBankHelpPopup.Open),
         new("ad", stage => Watch(stage, new BalloonScene(), 2.2)),
         new("ad-break", stage => Watch(stage, new SleepScene(), 1.2)),
-        new("ad-banner", static stage =>
+        new("ad-banner", stage =>
         {
             Gallery.Find("lobby")!.Build(stage);
             AdManager.Initialize();

@@ -61,12 +61,12 @@ static class TeamScreens
         {
             Write(stage, "chatInputField", "Good night, see you all tomorrow!");
             stage.Press(Key.Enter);
-            stage.Until(static () => TeamDBController.Instance.Drafts is [{ IsLate: true }]);
+            stage.Until(() => TeamDBController.Instance.Drafts is [{ IsLate: true }]);
         }),
         Tab("teamchat-writing", rank: "Member", then: stage => Write(stage, "chatInputField", "Moi ! Encore un niveau")),
         Tab("teamchat-empty", rank: "Member", messages: 0),
         Tab("teamchat-hearts", rank: "Member", hasHearts: true),
-        Tab("teamchat-hearts-asked", rank: "Member", hasHearts: true, then: static _ =>
+        Tab("teamchat-hearts-asked", rank: "Member", hasHearts: true, then: _ =>
         {
             TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 13_000);
             TeamDBController.Instance.OnMyChatValueChanged.ThrottleInvoke([]);
@@ -95,12 +95,12 @@ static class TeamScreens
             stage.Tap("btnSearch");
             stage.Tap("btnJoin");
         }),
-        new("teamtutorial", static stage =>
+        new("teamtutorial", stage =>
         {
             Gallery.Find("lobby")!.Build(stage);
-            Gallery.Popup(stage, static () => TeamTabTutorialPopup.Open(TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)!));
+            Gallery.Popup(stage, () => TeamTabTutorialPopup.Open(TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)!));
         }),
-        LobbyScreens.Lobby("teamtutorial-join", cleared: 23, show: static stage =>
+        LobbyScreens.Lobby("teamtutorial-join", cleared: 23, show: stage =>
         {
             TeamManager.HasShownTutorial = false;
             stage.Tap("Team");

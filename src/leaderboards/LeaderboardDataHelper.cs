@@ -10,7 +10,7 @@ public static class LeaderboardDataHelper
 
     static readonly PerPlayer<LeaderboardRow?> mine = new();
 
-    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged.AddListener(static (me, team) =>
+    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged.AddListener((me, team) =>
     {
         var now = (me.Name, team.UId, team.BadgeIndex);
         if (now == shown.Value) return;
@@ -25,12 +25,12 @@ public static class LeaderboardDataHelper
     {
         Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);
         PellorHelper.SetExternalFunctionsDelegate(new ExternalFunctionsDelegate());
-        KaironHelper.OnCompleteSocialLogin += static (result, _) =>
+        KaironHelper.OnCompleteSocialLogin += (result, _) =>
         {
             if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) PellorHelper.ReserveUpdateAllCaches();
         };
         UserNickNameManager.Add(UserNickNameManager.Service.Leaderboard,
-            new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
+            new(() => null, name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
     }
 
     /// <summary>

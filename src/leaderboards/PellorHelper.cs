@@ -36,9 +36,9 @@ public static class PellorHelper
     public sealed record Friends(Player?[]? friends);
 
     static readonly PerPlayer<TimerCache<Players>> players =
-        new(static () => new(CacheSeconds, static () => Ask(static () => new PlayersList(Country))));
+        new(() => new(CacheSeconds, () => Ask(() => new PlayersList(Country))));
     static readonly PerPlayer<TimerCache<Teams>> teams =
-        new(static () => new(CacheSeconds, static () => Ask(static () => new TeamsList(Country))));
+        new(() => new(CacheSeconds, () => Ask(() => new TeamsList(Country))));
 
     static readonly PerPlayer<int> lastUpload = new();
 
@@ -90,8 +90,8 @@ public static class PellorHelper
 
     /// <summary>Loads the leaderboard of friends. They're ranked by their levels alone.</summary>
     public static async Task<PellorItemDataCollection?> GetFriendItemDataCollection() =>
-        await Ask(static () => new PlayersFriends([])) is { } known
-            ? PellorItemDataCollection.OfPlayers(known.friends?.Select(static row => row == null ? null : row with { score2 = 0 })) : null;
+        await Ask(() => new PlayersFriends([])) is { } known
+            ? PellorItemDataCollection.OfPlayers(known.friends?.Select(row => row == null ? null : row with { score2 = 0 })) : null;
 
     // ---- Updates ----
 

@@ -14,39 +14,39 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     static readonly LobbyStep[] all =
     [
-        new("first sync", Always, static _ => WaitForInitLogin()),
-        new("lost account", static () => LostAccount.IsToTell, static _ => LostAccount.Tell()),
-        new("new version", StoreUpdateChecker.IsNeedUpdate, static _ => StoreUpdateChecker.Offer()),
-        new("gifts", static () => CustomYulfenHelper.HasItems, static _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup()),
-        new("new levels", UpdatePopup.CheckUpdatePopup, static _ => UpdatePopup.Open()),
-        new("welcome back", WelcomeBackManager.CanGetReward, static _ => WelcomebackPopup.Open()),
-        new("message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowPushPopup()),
-        new("daily reward", Daily7RewardManager.CanGetDailyReward, static _ => Daily7RewardPopup.Open()),
-        new("weekend's chests", static () => CustomAdventureManager.LeftChests.Any(), static _ => CustomAdventureManager.ShowLeftChests()),
-        new("weekend's end", CustomAdventureManager.IsShowEndPopup, static _ => CustomAdventureManager.TellEnd()),
-        new("weekend's start", CustomAdventureManager.CanShowStartPopup, StopIf: static _ => CustomAdventureManager.Invite()),
-        new("holiday", Always, StopIf: static _ => EventManager.ProcessEventLevelAndCheckLeavePage()),
-        new("race's result", TolvarRaceHelper.IsResultDue, static _ => TolvarRaceHelper.ShowInLobby()),
-        new("star league", static () => StarLeagueManager.CanShowPopup, StopIf: StarLeagueInvitation.Invite),
-        new("star league's result", StarLeagueInvitation.IsResultDue, static _ => StarLeagueInvitation.ShowResult()),
-        new("race", TolvarRaceHelper.IsStartDue, static _ => TolvarRaceHelper.ShowInLobby()),
-        new("season's end", static () => PremiumPassManager.HasSeasonChanged,
-            static _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
-        new("season's start", static () => PremiumPassManager.CanShowAlarmPopup, static _ => PremiumPassManager.TellStart()),
-        new("golden cup's result", static () => GoldenCupInvitation.IsResultDue() && GlobalNetworkChecker.IsReachable,
-            StopIf: static _ => GoldenCupInvitation.ShowResult()),
-        new("golden cup", Always, StopIf: static home => home.CanGoldenCupStartPopupFlowAndCheckLeavePage()),
-        new("holiday offer", static () => EventManager.CanShowEventOfferPopup() && MainPage.IsVisitedPlayPage,
-            static _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)),
-        new("starter kit", static () => StarterKitManager.CanShowPopup() && MainPage.IsVisitedPlayPage,
-            static _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
-        new("weekend sale", static () => WeekendSaleManager.CanShowPopup() && MainPage.IsVisitedPlayPage,
-            static _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
-        new("piggy bank", PiggyBankManager.IsLeavePlayPageCheck, static _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
-        new("all balls", BallSkinBundlePopup.CanShowPopup, static _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
-        new("missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain()),
-        new("saved game", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
-        new("teams", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
+        new("first sync", Always, _ => WaitForInitLogin()),
+        new("lost account", () => LostAccount.IsToTell, _ => LostAccount.Tell()),
+        new("new version", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()),
+        new("gifts", () => CustomYulfenHelper.HasItems, _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup()),
+        new("new levels", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
+        new("welcome back", WelcomeBackManager.CanGetReward, _ => WelcomebackPopup.Open()),
+        new("message", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowPushPopup()),
+        new("daily reward", Daily7RewardManager.CanGetDailyReward, _ => Daily7RewardPopup.Open()),
+        new("weekend's chests", () => CustomAdventureManager.LeftChests.Any(), _ => CustomAdventureManager.ShowLeftChests()),
+        new("weekend's end", CustomAdventureManager.IsShowEndPopup, _ => CustomAdventureManager.TellEnd()),
+        new("weekend's start", CustomAdventureManager.CanShowStartPopup, StopIf: _ => CustomAdventureManager.Invite()),
+        new("holiday", Always, StopIf: _ => EventManager.ProcessEventLevelAndCheckLeavePage()),
+        new("race's result", TolvarRaceHelper.IsResultDue, _ => TolvarRaceHelper.ShowInLobby()),
+        new("star league", () => StarLeagueManager.CanShowPopup, StopIf: StarLeagueInvitation.Invite),
+        new("star league's result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
+        new("race", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
+        new("season's end", () => PremiumPassManager.HasSeasonChanged,
+            _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
+        new("season's start", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()),
+        new("golden cup's result", () => GoldenCupInvitation.IsResultDue() && GlobalNetworkChecker.IsReachable,
+            StopIf: _ => GoldenCupInvitation.ShowResult()),
+        new("golden cup", Always, StopIf: home => home.CanGoldenCupStartPopupFlowAndCheckLeavePage()),
+        new("holiday offer", () => EventManager.CanShowEventOfferPopup() && MainPage.IsVisitedPlayPage,
+            _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)),
+        new("starter kit", () => StarterKitManager.CanShowPopup() && MainPage.IsVisitedPlayPage,
+            _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
+        new("weekend sale", () => WeekendSaleManager.CanShowPopup() && MainPage.IsVisitedPlayPage,
+            _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
+        new("piggy bank", PiggyBankManager.IsLeavePlayPageCheck, _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
+        new("all balls", BallSkinBundlePopup.CanShowPopup, _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
+        new("missions", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
+        new("saved game", () => DatasyncPopup.CanShowPopup, _ => DatasyncPopup.Open()),
+        new("teams", TeamManager.CanShowTutorial, home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
     ];
 
     bool isRunning, isToRun;
@@ -113,7 +113,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     {
         while (IsBusy())
         {
-            await After.Until(static () => !IsBusy());
+            await After.Until(() => !IsBusy());
             await After.Seconds(Pause);
         }
 
@@ -124,7 +124,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     /// <summary>Waits for the first log-in and sync, and for the player's contests.</summary>
     static async Task WaitForInitLogin()
     {
-        await After.Until(static () => LoadingHandler.IsInitSyncComplete);
+        await After.Until(() => LoadingHandler.IsInitSyncComplete);
         Debugger.Verbose("Complete Wait For Init Sync Complete");
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
             GoldenCupManager.CheckTableInfo(),

@@ -97,7 +97,7 @@ public partial class MainPage : PageHandler, IFrame
     async Task DataSyncInit(bool isSameGame)
     {
         await After.Frame();
-        await After.Until(static () => !PageManager.IsChanging);
+        await After.Until(() => !PageManager.IsChanging);
         if (IsDestroyed || PageManager.CurrentPage != this) return;
         if (isSameGame && !IsAtHome)
         {

@@ -4,11 +4,11 @@ namespace Zephra;
 static class ShopCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Shop and advertising",
-        ("Banner on", static () => Run(AdManager.ConfiguredMode)),
-        ("Banner off", static () => Run(AdManager.VideoMode | AdManager.InterstitialMode)),
-        ("Load ads only when asked for", static () => AdManager.AdAllowedStatus = AdManager.AdAllowedType.RESTRICTED),
-        ("Prices in euros", static () => Travel.Change(static () =>
-            Array.ForEach(CoffreyInstance.catalogue.shopItems, static item => item.SetServerPrice($"{item.price.Replace('.', ',')} €")))),
+        ("Banner on", () => Run(AdManager.ConfiguredMode)),
+        ("Banner off", () => Run(AdManager.VideoMode | AdManager.InterstitialMode)),
+        ("Load ads only when asked for", () => AdManager.AdAllowedStatus = AdManager.AdAllowedType.RESTRICTED),
+        ("Prices in euros", () => Travel.Change(() =>
+            Array.ForEach(CoffreyInstance.catalogue.shopItems, item => item.SetServerPrice($"{item.price.Replace('.', ',')} €")))),
         ("Sell nothing for money", Coffrey.DisableCashPurchase));
 
     static void Run(int mode)

@@ -66,7 +66,7 @@ public sealed partial class GameManager
     /// <summary>Creates the balls of the chosen boosters. They come before all others, as every volley begins with them.</summary>
     void CheckBoosterBall()
     {
-        BoosterBallCount = Play.Boosters.Sum(static booster => booster.Value);
+        BoosterBallCount = Play.Boosters.Sum(booster => booster.Value);
         foreach (var booster in Play.Boosters)
             if (booster.Ball is { } type) CreateBoosterBall(type, booster.Value);
     }
@@ -258,7 +258,7 @@ public sealed partial class GameManager
     public void CreateCopyBall(Ball source)
     {
         bool isPiece = source.Type == BallType.TRIOBALL_PIECE
-            && Array.Exists(Play.Boosters, static booster => booster.Ball == BallType.TRIOBALL);
+            && Array.Exists(Play.Boosters, booster => booster.Ball == BallType.TRIOBALL);
         if (source.UseCopy || source.IsCopyBall && !isPiece) return;
         AddCopyBall().Copy(source);
         source.UseCopy = true;
@@ -286,7 +286,7 @@ public sealed partial class GameManager
         {
             var ball = AddBall(BallType.NORMAL, item.Owner.WorldPosition);
             ball.SetVisible(true);
-            ball.MoveToEndPoint(endPoint, static ball => ball.SetVisible(false));
+            ball.MoveToEndPoint(endPoint, ball => ball.SetVisible(false));
             Pool.Abandon(item.Owner);
             itemBallCount++;
         }

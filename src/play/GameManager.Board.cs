@@ -141,7 +141,7 @@ public sealed partial class GameManager
     /// Whether any block can still move down. Steel blocks never do. If the others are stuck above tokens that lie on steel, the player has
     /// to hit these tokens first.
     /// </summary>
-    bool CanRowsMove => Blocks.Exists(static block => block is { IsRemove: false, CanMoveDown: true });
+    bool CanRowsMove => Blocks.Exists(block => block is { IsRemove: false, CanMoveDown: true });
 
     /// <summary>In the endless mode, adds the next row above all others, also above those that a revival has pushed out of view.</summary>
     void AddNextLine()
@@ -198,7 +198,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Whether all blocks to break are broken, even if balls are still flying.</summary>
-    public bool IsNothingLeft => RemoveBlocks.TrueForAll(static block => block.IsRemove);
+    public bool IsNothingLeft => RemoveBlocks.TrueForAll(block => block.IsRemove);
 
     /// <summary>Whether the level is won, even if balls are still flying. The endless mode is never won.</summary>
     public bool IsWon => IsNothingLeft && !GameMode.Current.IsEndless;

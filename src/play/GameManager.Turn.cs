@@ -132,7 +132,7 @@ public sealed partial class GameManager
     /// <summary>Whether the level is won or lost, even if something is still moving.</summary>
     public bool IsDecided => !GameMode.Current.IsEndless && !BlocksLeft.Any() || HasBlockOnGround;
 
-    bool HasBlockOnGround => RemoveBlocks.Exists(static block => block.Height <= GAMEOVER_HEIGHT);
+    bool HasBlockOnGround => RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
 
     /// <summary>Ends the level or gives the turn to the player, after a delay in seconds. A later call replaces an earlier one.</summary>
     public void CheckGameState(float delay)
@@ -224,7 +224,7 @@ public sealed partial class GameManager
             readyBoosterEffectHandler.ShowBallBoosterEffect(Play.Boosters, shooterHandler.GetShooterPosition());
             yield return Wait.Seconds(1);
         }
-        if (Array.Exists(Play.Boosters, static booster => booster.Name == ReadyBooster.RemoveGhost))
+        if (Array.Exists(Play.Boosters, booster => booster.Name == ReadyBooster.RemoveGhost))
         {
             readyBoosterEffectHandler.ShowRemoveGhostEffect(1.3f);
             RemoveGhostBlock();

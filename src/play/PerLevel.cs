@@ -7,7 +7,7 @@ namespace Zephra;
 public sealed class PerLevel<T>(Func<T> begin) : PerRun<T>(begin)
 {
     /// <summary>Lets the value begin as its type's default.</summary>
-    public PerLevel() : this(static () => default!) { }
+    public PerLevel() : this(() => default!) { }
 
     protected override int Version => LevelInProgress.Version;
 }

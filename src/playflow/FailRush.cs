@@ -17,7 +17,7 @@ public static class FailRush
         public GameMode? Mode;
     }
 
-    static readonly PerPlayer<Losses> losses = new(static () => new());
+    static readonly PerPlayer<Losses> losses = new(() => new());
 
     static bool IsCounted => losses.Value.Mode == GameMode.Current;
 

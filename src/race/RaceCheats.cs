@@ -7,7 +7,7 @@ static class RaceCheats
     const double Speed = 720;
 
     public static void Add() => CheatPadManager.AddCheatButtons("Space Race",
-        ("Open it", static () => Travel.Change(static () => Travel.ToLevel(Opening.Race.Level))),
-        ("SpaceRace Progress 1 UP", static () => TolvarRaceHelper.SubmitAsync().Forget()),
-        ("A day in two minutes", static () => Travel.Change(static () => Travel.To(ServerTimeManager.UtcNow, Speed))));
+        ("Open it", () => Travel.Change(() => Travel.ToLevel(Opening.Race.Level))),
+        ("SpaceRace Progress 1 UP", () => TolvarRaceHelper.SubmitAsync().Forget()),
+        ("A day in two minutes", () => Travel.Change(() => Travel.To(ServerTimeManager.UtcNow, Speed))));
 }

@@ -21,7 +21,7 @@ public static class TolvarRaceHelper
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason");
 
     /// <summary>The number of times that the player has tried to join in that season, for the log.</summary>
-    static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
+    static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = () => joinedSeason.Value };
 
     static readonly Kept<RankingDocument?> lastSeason = new("TolvarRaceHelper_CachedRanking_zephra-race1");
 
@@ -30,17 +30,17 @@ public static class TolvarRaceHelper
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
     /// <summary>Whether the lobby may still open the race by itself.</summary>
-    static readonly PerRun<bool> isFirstJoinMainPage = new(static () => true);
+    static readonly PerRun<bool> isFirstJoinMainPage = new(() => true);
 
     /// <summary>Connects the race with the log-in and the player's name. Called once at the start.</summary>
     public static void Register()
     {
         TolvarHelper.Initialize();
-        UserNickNameManager.Add(UserNickNameManager.Service.Race, new(static () => null, static async _ =>
+        UserNickNameManager.Add(UserNickNameManager.Service.Race, new(() => null, static async _ =>
         {
             await SubmitWithoutIncreaseScoreAsync();
             return true;
-        }, CanChangeName, IsRead: static () => false)); // a player in a race can't change his name
+        }, CanChangeName, IsRead: () => false)); // a player in a race can't change his name
     }
 
     // ---- The player's race ----
@@ -259,7 +259,7 @@ public static class TolvarRaceHelper
     /// <summary>Grants the reward. Returns false if it's empty.</summary>
     public static bool GainRewardItem(IReadOnlyDictionary<string, int> reward)
     {
-        Goods.Grant([.. reward.Select(static goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
+        Goods.Grant([.. reward.Select(goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
         return reward.Count > 0;
     }
 

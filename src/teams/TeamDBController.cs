@@ -19,7 +19,7 @@ public sealed partial class TeamDBController
     bool hasLog;
     bool willRetry, isCreating;
 
-    static TeamDBController() => PlayerState.Forgotten += static () => Instance.Forget();
+    static TeamDBController() => PlayerState.Forgotten += () => Instance.Forget();
 
     public TeamDBController(Trovan host)
     {

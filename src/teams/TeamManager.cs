@@ -22,8 +22,8 @@ public sealed class TeamManager : Trovan
         Templates.Add(nameof(TeamMemberListItem), TeamMemberListItem.Build);
         GlobalNetworkChecker.OnNetworkStateChanged += TeamDBController.Instance.OnConnectionChanged.ThrottleInvoke;
         UserNickNameManager.Add(UserNickNameManager.Service.Team,
-            new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync,
-                IsRead: static () => TeamDBController.Instance.IsNameRead));
+            new(() => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync,
+                IsRead: () => TeamDBController.Instance.IsNameRead));
     }
 
     /// <summary>Whether team mates can send each other hearts. This game doesn't use them.</summary>

@@ -11,7 +11,7 @@ static class TeamNews
 
     public static readonly BadgeType Type = new(1, "Team");
 
-    static readonly PerPlayer<HashSet<string>> seen = new(static () => []);
+    static readonly PerPlayer<HashSet<string>> seen = new(() => []);
 
     static TeamDBController Controller => TeamDBController.Instance;
 

@@ -49,7 +49,7 @@ static class StartBenchmark
         // Software rendering takes time for each pixel, so the figures show when pixels are drawn needlessly.
         if (arguments.Contains("--cards")) start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
         using var process = Process.Start(start)!;
-        process.ErrorDataReceived += static (_, _) => { };
+        process.ErrorDataReceived += (_, _) => { };
         process.BeginErrorReadLine();
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();

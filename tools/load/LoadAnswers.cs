@@ -32,7 +32,7 @@ sealed class LoadAnswers
     public void Print(TextWriter output)
     {
         output.WriteLine($"{"",-10} {"answers",7} {"median",7} {"95 %",7} {"longest",7} ms");
-        foreach (var (what, all) in waits.Append(new("all", [.. waits.Values.SelectMany(static all => all)])))
+        foreach (var (what, all) in waits.Append(new("all", [.. waits.Values.SelectMany(all => all)])))
         {
             all.Sort();
             output.WriteLine($"{what,-10} {all.Count,7} {all[all.Count / 2],7:0} {all[all.Count * 95 / 100],7:0} {all[^1],7:0}");

@@ -30,8 +30,8 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     public static async Task LogIn(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };
-        await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize == 0), options, (player, _) => player.LogIn(null));
-        await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize != 0), options,
+        await Parallel.ForEachAsync(players.Where((_, i) => i % TeamSize == 0), options, (player, _) => player.LogIn(null));
+        await Parallel.ForEachAsync(players.Where((_, i) => i % TeamSize != 0), options,
             (player, _) => player.LogIn(players[player.Number / TeamSize * TeamSize].team));
     }
 

@@ -31,7 +31,7 @@ sealed class LoneServices : IDisposable
         })!;
         // The first line is like this: "Zephra's services are at http://127.0.0.1:41234, with ..."
         string? greeting = await process.StandardOutput.ReadLineAsync();
-        if (greeting?.Split(' ').FirstOrDefault(static word => word.StartsWith("http")) is not { } address)
+        if (greeting?.Split(' ').FirstOrDefault(word => word.StartsWith("http")) is not { } address)
             throw new IOException("The services don't start.");
         _ = process.StandardOutput.ReadToEndAsync();
         return new(process, new(address.TrimEnd(',')));

@@ -110,14 +110,14 @@ sealed class CardSoak(int seed)
     static string? Screen => PopupManager.CurrentPopup?.GetName() ?? PageManager.CurrentPage?.GetName();
 
     /// <summary>A description of what the player sees. Countdowns and animations don't change it.</summary>
-    static string View => string.Join('|', [Screen, $"{PopupManager.ShowCount}", .. Ways.Select(static way => way.Name).Distinct(),
+    static string View => string.Join('|', [Screen, $"{PopupManager.ShowCount}", .. Ways.Select(way => way.Name).Distinct(),
         .. (PopupManager.CurrentPopup as Component)?.Owner.All<Label>()
-            .Select(static label => string.Concat(label.Text.Where(char.IsLetter))) ?? []]);
+            .Select(label => string.Concat(label.Text.Where(char.IsLetter))) ?? []]);
 
     /// <summary>All objects that a tap would reach.</summary>
     static IEnumerable<SceneObject> Ways => World.All<ITappable>().OfType<Component>()
-        .Where(static way => way is { IsOn: true } and not Control { Interactable: false }).Select(static way => way.Owner)
-        .Where(static way => Pointer.ObjectAt(PlaceOf(way))?.IsPartOf(way) == true);
+        .Where(way => way is { IsOn: true } and not Control { Interactable: false }).Select(way => way.Owner)
+        .Where(way => Pointer.ObjectAt(PlaceOf(way))?.IsPartOf(way) == true);
 
     static Vector2 PlaceOf(SceneObject way) => way.Get<CurtainTap>() == null ? way.WorldCenter : beside;
 
@@ -131,7 +131,7 @@ sealed class CardSoak(int seed)
         while (!App.IsQuitting)
         {
             if (dice.Next(3) > 0) Stage.Seconds(Look); // otherwise he taps faster than he can read
-            string[] all = [.. Ways.Select(static way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
+            string[] all = [.. Ways.Select(way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
             string[] left = [.. all.Except(tried)];
             if (left.Length > 0)
             {

@@ -82,7 +82,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         computers.Connect(isOffline: false);
         ServerTime.Instance.Set(Clock.UtcNow);
         (isPopupOpen, isAsked, chosen, declined) = (false, false, null, null);
-        KaironHelper.OnCompleteInit += static (result, type) => MirraneHelper.SyncWithInitLoginResult(result, type).Forget();
+        KaironHelper.OnCompleteInit += (result, type) => MirraneHelper.SyncWithInitLoginResult(result, type).Forget();
         StayUntil(KaironHelper.InitAsync());
         Rest();
     }

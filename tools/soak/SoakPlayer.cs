@@ -35,7 +35,7 @@ public sealed class SoakPlayer : IDisposable
 
     /// <summary>The counts of all items that the player owns.</summary>
     public static Dictionary<string, int> Wealth =>
-        CoffreyInstance.catalogue.inventoryItems.ToDictionary(static item => item.id, static item => Wallet.GetItemCount(item.id));
+        CoffreyInstance.catalogue.inventoryItems.ToDictionary(item => item.id, item => Wallet.GetItemCount(item.id));
 
     static SeasonInfo? Season => PremiumPassManager.CurrentSeasonInfo;
 
@@ -69,20 +69,20 @@ public sealed class SoakPlayer : IDisposable
         App.Pause(true);
         stage.Until(MirraneHelper.SendLast());
         App.Pause(false);
-        stage.Until(static () => !WebRequestHelper.IsBusy);
+        stage.Until(() => !WebRequestHelper.IsBusy);
     }
 
     public void SitDown(int computer, DateTime now, bool isOffline = false)
     {
         bool isNew = Start(computer, now, isOffline);
-        stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
+        stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
         stage.Until(KaironHelper.WaitReady());
         if (SignsIn && !isOffline)
         {
             if (KaironHelper.IsSocialLoggedIn && visits % VisitsToSignOut == 0) KaironHelper.SocialLogout();
             if (!KaironHelper.IsSocialLoggedIn) SignIn(isNew);
         }
-        stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
+        stage.Until(() => LoadingHandler.IsInitSyncComplete, 120);
     }
 
     /// <summary>Starts the program. Returns whether the player is at this computer for the first time.</summary>
@@ -163,7 +163,7 @@ public sealed class SoakPlayer : IDisposable
         if (PageManager.CurrentPage!.GetName() != nameof(MainPage))
         {
             PageManager.Change(nameof(MainPage));
-            stage.Until(static () => !PageManager.IsChanging);
+            stage.Until(() => !PageManager.IsChanging);
             SeeNews();
         }
         for (int i = dice.Next(1, 4); i > 0; i--)
@@ -189,7 +189,7 @@ public sealed class SoakPlayer : IDisposable
         }
         if (EventManager.IsActivated())
         {
-            var next = EventManager.Running!.Levels.levelRecords.First(static level => !level.record.isClear);
+            var next = EventManager.Running!.Levels.levelRecords.First(level => !level.record.isClear);
             next.record.isClear = true;
             next.SaveContext();
         }

@@ -64,7 +64,7 @@ static class SolveCommand
         try
         {
             Server.Home = Task.FromResult<Uri?>(services.Address);
-            Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+            Stage.IsOthersTurn = () => WebRequestHelper.IsBusy;
             return Play(new(), setting, timeScale, log) ? 0 : 1;
         }
         finally

@@ -15,7 +15,7 @@ public static class CustomYulfenHelper
     /// Makes the gifts load after each sign-in that keeps the account. After a change to another account, all services are asked again
     /// anyway.
     /// </summary>
-    public static void Register() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
+    public static void Register() => KaironHelper.OnCompleteSocialLogin += (result, _) =>
     {
         if (result == LoginResult.Success) Load().Forget();
     };

@@ -21,12 +21,12 @@ static partial class DeviceSettings
 
     /// <summary>The values that go with the player to his other computers. Sorted, so that unchanged values always look the same.</summary>
     public static SortedDictionary<string, object> PlayersValues =>
-        new(Preferences.Copy().Where(static kept => Travels(kept.Key)).ToDictionary(), StringComparer.Ordinal);
+        new(Preferences.Copy().Where(kept => Travels(kept.Key)).ToDictionary(), StringComparer.Ordinal);
 
     /// <summary>Replaces the player's values by those from another computer. Keys that don't belong to the player are ignored.</summary>
     public static void Replace(IReadOnlyDictionary<string, object> players)
     {
-        Preferences.DeleteAllBut(static key => !Travels(key));
+        Preferences.DeleteAllBut(key => !Travels(key));
         foreach (var (key, value) in players)
             if (Travels(key) && Read(value) is { } read) Preferences.Set(key, read);
     }
@@ -45,7 +45,7 @@ static partial class DeviceSettings
     /// the cloud save: with an older id, the sync would take this save and the one on the services for two different saves.
     /// </summary>
     public static void PutBack(IReadOnlyDictionary<string, object> copy) => Preferences.Restore(
-        copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());
+        copy.Where(kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(kept => IsHere(kept.Key))).ToDictionary());
 
     /// <summary>Deletes everything that belongs to the player.</summary>
     public static void DeletePlayersValues() => Preferences.DeleteAllBut(IsHere);

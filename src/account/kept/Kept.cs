@@ -72,8 +72,8 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     /// <summary>The numbers of all periods that have a value, the earliest first.</summary>
     public IEnumerable<int> Periods => Preferences.KeysFrom($"{BaseKey}@")
-        .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
-        .Where(static number => number >= 0).Order();
+        .Select(key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
+        .Where(number => number >= 0).Order();
 
     /// <summary>
     /// The value while none is saved. It's a new object each time: a caller who changes a list must not change it for others.

@@ -13,7 +13,7 @@ public sealed class KeptDays(string key)
 
     readonly Kept<Days> kept = new(key, new(0, []));
 
-    IEnumerable<int> SoFar => kept.Value.Numbers.Where(static day => day <= Period.LatestDay());
+    IEnumerable<int> SoFar => kept.Value.Numbers.Where(day => day <= Period.LatestDay());
 
     public int Count => kept.Value.Earlier + SoFar.Count();
 

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class PrefsCacher
 {
-    internal static readonly PerPlayer<Dictionary<(string Key, Type Type), object>> Cache = new(static () => []);
+    internal static readonly PerPlayer<Dictionary<(string Key, Type Type), object>> Cache = new(() => []);
 
     public static int GetInt(string key, int defaultValue = 0) => new CachedIntPrefs(key).Get(defaultValue);
     public static float GetFloat(string key, float defaultValue = 0) => new CachedFloatPrefs(key).Get(defaultValue);

@@ -52,15 +52,15 @@ public static partial class KaironHelper
 
     static readonly PerRun<LoginInfo?> info = new();
     static readonly PerRun<string?> sessionKey = new();
-    static readonly PerRun<LoginState> state = new(static () => LoginState.TryConnect);
+    static readonly PerRun<LoginState> state = new(() => LoginState.TryConnect);
     static readonly PerRun<int> retries = new();
-    static readonly PerRun<double> renewedAt = new(static () => double.NegativeInfinity), pause = new(static () => FirstPause);
+    static readonly PerRun<double> renewedAt = new(() => double.NegativeInfinity), pause = new(() => FirstPause);
 
     static KaironHelper()
     {
         AddLoginBridge(new GoogleLoginBridge());
         AddLoginBridge(new FacebookLoginBridge());
-        World.WasReset += static () =>
+        World.WasReset += () =>
         {
             (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
             (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
@@ -86,7 +86,7 @@ public static partial class KaironHelper
     static LoginInfo? Info
     {
         // The last password for an account has replaced earlier ones.
-        get => info.Value ??= Array.FindLast(Others, static other => other.userId == Owner.Value) ?? Credentials.Read<LoginInfo>(InfoKey);
+        get => info.Value ??= Array.FindLast(Others, other => other.userId == Owner.Value) ?? Credentials.Read<LoginInfo>(InfoKey);
         set => Credentials.Write(InfoKey, info.Value = value);
     }
 
@@ -121,7 +121,7 @@ public static partial class KaironHelper
         double due = Clock.SinceStart + pause.Value;
         pause.Value = Math.Min(pause.Value * 2, MaxPause);
         await After.Until(() => Clock.SinceStart >= due || !GlobalNetworkChecker.IsReachable);
-        await After.Until(static () => GlobalNetworkChecker.IsReachable);
+        await After.Until(() => GlobalNetworkChecker.IsReachable);
         if (retry == RetryInitCount) await MakeReady();
     }
 
@@ -141,7 +141,7 @@ public static partial class KaironHelper
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
-        await After.Until(static () => IsInitFinished);
+        await After.Until(() => IsInitFinished);
         return IsReady && player == PlayerState.Version;
     }
 
@@ -160,7 +160,7 @@ public static partial class KaironHelper
     static async Task Renew()
     {
         string? answer = await Enter(Info!);
-        await After.Until(static () => CurrentState != LoginState.DuplicateLogin); // the player may be choosing between two accounts
+        await After.Until(() => CurrentState != LoginState.DuplicateLogin); // the player may be choosing between two accounts
         if (CurrentState != LoginState.Connected) return;
         if (SessionKey != null)
         {
@@ -221,7 +221,7 @@ public static partial class KaironHelper
         var account = new LoginInfo(user, password);
         Guard.Try(() => // if the file can't be written, the game goes on: otherwise each further try to log in would create another account
         {
-            Others = [.. Others.Where(static other => other.userId != UserId)]; // the lost account must not come back
+            Others = [.. Others.Where(other => other.userId != UserId)]; // the lost account must not come back
             Credentials.Replace(InfoKey, account);
         });
         info.Value = account;

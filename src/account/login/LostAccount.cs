@@ -12,7 +12,7 @@ static class LostAccount
 
     public static void MarkAsLost()
     {
-        Preferences.Together(static () =>
+        Preferences.Together(() =>
         {
             MirraneHelper.ForgetServer();
             isLost.Value = true;

@@ -92,7 +92,7 @@ public static class UserNickNameManager
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
-        var asked = services.Keys.Where(static who => services[who].IsRead?.Invoke() != false).ToArray();
+        var asked = services.Keys.Where(who => services[who].IsRead?.Invoke() != false).ToArray();
         // The first service must store the name if others can see it there now. Otherwise it's enough if any service that shows it does.
         if (asked.Length > 0 && asked[0] == services.Keys[0]) asked = asked[..1];
         var heard = IsStoredByOne(asked, name);
@@ -125,7 +125,7 @@ public static class UserNickNameManager
     {
         // Task.WhenEach would answer by way of another thread, for which the clock of a test doesn't wait.
         Task<bool>[] sent = [.. asked.Select(who => Send(who, name))];
-        await After.Until(() => sent.Any(IsStored) || sent.All(static answer => answer.IsCompleted));
+        await After.Until(() => sent.Any(IsStored) || sent.All(answer => answer.IsCompleted));
         return sent.Any(IsStored);
 
         static bool IsStored(Task<bool> answer) => answer is { IsCompletedSuccessfully: true, Result: true };

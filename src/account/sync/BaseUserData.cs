@@ -41,7 +41,7 @@ public abstract class BaseUserData
 
     /// <summary>Returns the items of a list. For a list of flags, returns the positions of those that are set.</summary>
     static IEnumerable<object?> Items(object list) => list is List<bool> marks
-        ? marks.Index().Where(static mark => mark.Item).Select(static mark => (object)mark.Index)
+        ? marks.Index().Where(mark => mark.Item).Select(mark => (object)mark.Index)
         : ((ICollection)list).Cast<object?>();
 
     /// <summary>

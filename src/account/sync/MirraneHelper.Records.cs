@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The records of the cloud save by their names: a converter's key, followed by a number if it has several records.</summary>
 public static partial class MirraneHelper
 {
-    static readonly PerRun<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
+    static readonly PerRun<Dictionary<string, DataConverterBase>> converters = new(() => new DataConverterBase[]
     {
         new UserBallSkinDataConverter(),
         new UserGameDataConverter(),
@@ -18,25 +18,25 @@ public static partial class MirraneHelper
 
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
 
-    public static bool IsDataObjectReady => dataConverters.Values.All(static converter => converter.IsReadyToSync);
+    public static bool IsDataObjectReady => dataConverters.Values.All(converter => converter.IsReadyToSync);
 
-    public static int GetAllDataKeyCounts() => dataConverters.Values.Sum(static converter => converter.GetAllClientDataIndices().Count);
+    public static int GetAllDataKeyCounts() => dataConverters.Values.Sum(converter => converter.GetAllClientDataIndices().Count);
 
     /// <summary>Returns all records of this computer's save as they are now.</summary>
     public static Dictionary<string, BaseUserData> GetAllClientDataObjects() => (
         from converter in dataConverters.Values
         from index in converter.GetAllClientDataIndices()
-        select converter.LoadFromClientWithSetAdditionalInfo(index)).ToDictionary(static record => record.Key!);
+        select converter.LoadFromClientWithSetAdditionalInfo(index)).ToDictionary(record => record.Key!);
 
     public static Dictionary<string, string> SerializeAllClientData() => Serialize(GetAllClientDataObjects());
 
     static Dictionary<string, string> Serialize(Dictionary<string, BaseUserData> records) =>
-        records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
+        records.ToDictionary(record => record.Key, record => record.Value.ToJsonStr());
 
     /// <summary>Reads records from JSON. Leaves out those that can't be read or that this version doesn't know.</summary>
     public static Dictionary<string, BaseUserData> DeserializeWithDataObjects(IReadOnlyDictionary<string, string> jsonDatas) =>
-        jsonDatas.Select(static data => ConvertJsonDataToDataObject(data.Key, data.Value)).OfType<BaseUserData>()
-            .DistinctBy(static record => record.Key).ToDictionary(static record => record.Key!);
+        jsonDatas.Select(data => ConvertJsonDataToDataObject(data.Key, data.Value)).OfType<BaseUserData>()
+            .DistinctBy(record => record.Key).ToDictionary(record => record.Key!);
 
     public static BaseUserData? ConvertJsonDataToDataObject(string dataKey, string json)
     {

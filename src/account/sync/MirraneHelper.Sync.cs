@@ -52,7 +52,7 @@ public static partial class MirraneHelper
 
     const string NothingToReplace = "No Need for Data Sync";
 
-    static readonly PerRun<Task<SyncResult>> running = new(static () => Task.FromResult(SyncResult.Fail));
+    static readonly PerRun<Task<SyncResult>> running = new(() => Task.FromResult(SyncResult.Fail));
 
     /// <summary>
     /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again before a sign-in
@@ -64,7 +64,7 @@ public static partial class MirraneHelper
     /// The last save that this computer and the server both had, or this computer's at their first comparison. If the server's still equals
     /// it, only this one is new.
     /// </summary>
-    static readonly PerPlayer<SavedGame> inCommon = new(static () => ThisGame);
+    static readonly PerPlayer<SavedGame> inCommon = new(() => ThisGame);
 
     /// <summary>The server's save after the player's choice: it goes on here, or this computer's replaces it.</summary>
     static readonly PerRun<Loaded> other = new();
@@ -127,7 +127,7 @@ public static partial class MirraneHelper
     {
         bool mayAsk = watching.Value != null || Platform.IsInitialized; // before that, the player may not have agreed to the terms yet
         if (mayAsk && state.Value == State.Unknown && IsReadyToSync) Sync().Forget();
-        return After.Until(static () => !IsSyncing || state.Value != State.Unknown);
+        return After.Until(() => !IsSyncing || state.Value != State.Unknown);
     }
 
     static async Task<SyncResult> SyncAndTell()
@@ -150,7 +150,7 @@ public static partial class MirraneHelper
         while (true)
         {
             nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
-            server ??= await After.Until(static () => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
+            server ??= await After.Until(() => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
             if (server is { isEqual: true })
             {
                 // The answer to the last upload was lost, and more may have changed since.
@@ -240,7 +240,7 @@ public static partial class MirraneHelper
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(Loaded server, string? sessionKey = null)
     {
-        await After.Until(static () => dataConflictResolver.IsReadyToResolve);
+        await After.Until(() => dataConflictResolver.IsReadyToResolve);
         var seen = await server.Read();
         var here = ThisGame;
         here.JoinPurchases(server.Game); // he's shown what he'd really go on with
@@ -290,7 +290,7 @@ public static partial class MirraneHelper
     {
         // The level or event that the player is in belongs to the save that he gives up.
         if (PageManager.CurrentPage is not (null or MainPage)) PageManager.Change(nameof(MainPage));
-        Preferences.Together(static () =>
+        Preferences.Together(() =>
         {
             SaveToClient(other.Value.Game.Records);
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");

@@ -55,7 +55,7 @@ public static partial class MirraneHelper
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
 
     static readonly PerRun<Task?> watching = new();
-    static readonly PerRun<Task> uploading = new(static () => Task.CompletedTask);
+    static readonly PerRun<Task> uploading = new(() => Task.CompletedTask);
     static readonly PerRun<State> state = new();
 
     /// <summary>The value of <see cref="Preferences.Saves"/> at the last successful upload.</summary>
@@ -65,7 +65,7 @@ public static partial class MirraneHelper
     static readonly PerRun<double> nextTry = new();
 
     /// <summary>Whether players who haven't signed in have a cloud save, too.</summary>
-    internal static readonly PerRun<bool> takesAnybody = new(static () => ConfigManager.Get("mirrane", "useAnonymousSync", false));
+    internal static readonly PerRun<bool> takesAnybody = new(() => ConfigManager.Get("mirrane", "useAnonymousSync", false));
 
     public static event Action<UploadFailReason>? OnFailUploadData;
 
@@ -142,7 +142,7 @@ public static partial class MirraneHelper
         if (watching.Value != null) return;
         watching.Value = Watch();
         App.CameBack += OnCameBack;
-        GlobalNetworkChecker.OnNetworkStateChanged += static isReachable =>
+        GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
         {
             if (isReachable) nextTry.Value = 0;
         };
@@ -173,7 +173,7 @@ public static partial class MirraneHelper
         await After.Frame(); // collects all changes that one event makes
         if (!IsSyncInitialized || !IsReadyToSync || !IsAllowed) return;
         int saves = Preferences.Saves;
-        var answer = await Send(static records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
+        var answer = await Send(records => new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records),
             known: sent[Home].Value);
         if (answer.IsGood) sentSaves.Value = saves;
         if (answer.Trouble != Trouble.Refused) return;

@@ -26,7 +26,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
         if (isSameAccount)
         {
             UserNickNameManager.Name.GoOn(kept, others); // another account keeps its own name
-            foreach (var (key, value) in others.Where(static value => !Array.Exists(all, pursuit => pursuit.Has(value.Key))))
+            foreach (var (key, value) in others.Where(value => !Array.Exists(all, pursuit => pursuit.Has(value.Key))))
                 kept.TryAdd(key, value);
         }
         return !kept.SequenceEqual(before);
@@ -38,7 +38,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
         foreach (string period in periods.Distinct())
         {
             var leads = Progress.Select(name => Count(others, name + period).CompareTo(Count(kept, name + period)));
-            if (leads.FirstOrDefault(static lead => lead != 0) <= 0) continue;
+            if (leads.FirstOrDefault(lead => lead != 0) <= 0) continue;
             bool IsPart(string key) => Has(key) && key.EndsWith(period, StringComparison.Ordinal);
             foreach (string key in kept.Keys.Where(IsPart).ToArray()) kept.Remove(key);
             foreach (var (key, value) in others.Where(value => IsPart(value.Key))) kept[key] = value;

@@ -12,7 +12,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
         Dictionary<string, BaseUserData> records = [];
         if (progress is UserGameData game) records.Add("gamedata", game);
         if (wallet is IReadOnlyDictionary<string, int> items)
-            records.Add("walletdata", new UserWalletData(Wallet.ToJson(items.Select(static item => (item.Key, item.Value)))));
+            records.Add("walletdata", new UserWalletData(Wallet.ToJson(items.Select(item => (item.Key, item.Value)))));
         return new(records, null);
     }
 
@@ -41,7 +41,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public int Stars => Sum(Game?.starCounts);
     public int Coins => Owned("coin");
 
-    static int Sum(List<int>? stars) => stars?.Sum(static stars => Math.Max(0, stars)) ?? 0;
+    static int Sum(List<int>? stars) => stars?.Sum(stars => Math.Max(0, stars)) ?? 0;
 
     int Owned(string id) => Find<UserWalletData>("walletdata")?.GetCount(id) ?? 0;
 
@@ -52,7 +52,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     public (string Picture, int Count)[] Counts =>
     [
         ("img_star_on", Stars), ("icon_ruby", Coins),
-        .. CoffreyInstance.catalogue.inventoryItems.Where(static item => item.id != "coin").Select(item => (item.picture, Owned(item.id))),
+        .. CoffreyInstance.catalogue.inventoryItems.Where(item => item.id != "coin").Select(item => (item.picture, Owned(item.id))),
         ("icon_starquest", Find<UserBallSkinData>(UserBallSkinData.Name)?.ballSkinIndex?.Count ?? 0),
         ("icon_extremelevel", Game?.extremeLevelIndex ?? 0),
         ("icon_piggybank_smile", Find<UserPiggyBankData>("piggybankdata")?.coin ?? 0),
@@ -88,7 +88,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     bool Add(Purchase[] others)
     {
         Records.TryAdd(UserPurchaseData.Name, new UserPurchaseData());
-        var known = Purchases.Select(static bought => bought.Number).ToHashSet();
+        var known = Purchases.Select(bought => bought.Number).ToHashSet();
         Purchase[] lacking = Array.FindAll(others, bought => !known.Contains(bought.Number));
         foreach (var record in Records.Values) Array.ForEach(lacking, record.Add);
         return lacking.Length > 0;

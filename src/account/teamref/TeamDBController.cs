@@ -18,12 +18,12 @@ public static partial class TeamDBController
 
     static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
 
-    static readonly PerPlayer<Known> known = new(static () => new());
+    static readonly PerPlayer<Known> known = new(() => new());
 
     static IDisposable? line;
     static int timerListenerKey = -1;
 
-    static TeamDBController() => PlayerState.Forgotten += static () =>
+    static TeamDBController() => PlayerState.Forgotten += () =>
     {
         Clear();
         Start();
@@ -68,10 +68,10 @@ public static partial class TeamDBController
     /// <summary>Connects the registry with the player's name, the network and the log-in. Called once at the start.</summary>
     public static void Register()
     {
-        UserNickNameManager.Add(UserNickNameManager.Service.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
+        UserNickNameManager.Add(UserNickNameManager.Service.TeamDatabase, new(() => MyData.NameChangeCount > 0 ? MyData.Name : null,
             static async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
-        KaironHelper.OnCompleteSocialLogin += static (_, _) => Start(); // Start does nothing while the player changes accounts
+        KaironHelper.OnCompleteSocialLogin += (_, _) => Start(); // Start does nothing while the player changes accounts
     }
 
     /// <summary>Loads the player's entry after the log-in. If the services can't be reached now, it's loaded later.</summary>

@@ -20,9 +20,9 @@ public sealed class ServerTime : Singleton<ServerTime>
         public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }
     }
 
-    readonly PerRun<Reading> known = new(static () => new(Clock.UtcNow));
+    readonly PerRun<Reading> known = new(() => new(Clock.UtcNow));
     readonly PerRun<ServerTimeState> state = new();
-    readonly PerRun<double> jump = new(), pause = new(static () => FirstPause);
+    readonly PerRun<double> jump = new(), pause = new(() => FirstPause);
     readonly PerRun<bool> wasAway = new();
 
     /// <summary>The service that tells the time. Null stands for the cloud function of the game's own database.</summary>

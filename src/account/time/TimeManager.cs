@@ -9,7 +9,7 @@ public static class TimeManager
         internal CancellationTokenSource Cancellation { get; } = new();
     }
 
-    static readonly PerRun<Dictionary<string, OneTimer>> runtimeTimers = new(static () => []);
+    static readonly PerRun<Dictionary<string, OneTimer>> runtimeTimers = new(() => []);
 
     /// <summary>
     /// Counts down by the services' time or by the computer's clock, and writes the remaining time to the label every second. If there's a

@@ -30,8 +30,8 @@ public static class TimerManager
         public void Tell(Times times) => Guard.Try(() => callback(times.Start, times.End));
     }
 
-    static readonly PerRun<ITimerDataSource> dataSource = new(static () => new KeptTimers());
-    static readonly PerRun<List<Listener>> all = new(static () => []);
+    static readonly PerRun<ITimerDataSource> dataSource = new(() => new KeptTimers());
+    static readonly PerRun<List<Listener>> all = new(() => []);
     static readonly PerRun<int> lastKey = new();
 
     static List<Listener> listeners => all.Value;

@@ -87,7 +87,7 @@ public static class ActionEventManager
     /// <summary>Sets the source of the counters' remote config.</summary>
     public static void SetActionEventConfigHelper(ActionEventConfigHelper source)
     {
-        source.OnFetchComplete += static source =>
+        source.OnFetchComplete += source =>
         {
             foreach (var config in source.Configs) GetActionEvent(config.key)?.Config = config;
         };

@@ -7,7 +7,7 @@ public static class AppsFlyerManager
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
     static readonly PerRun<bool> isInitialized = new(), isOff = new();
-    static readonly PerRun<Action?> afterInitialize = new(static () => LogAFRetentionEvent);
+    static readonly PerRun<Action?> afterInitialize = new(() => LogAFRetentionEvent);
 
     /// <summary>Raised once the attribution service may be told about the player.</summary>
     public static event Action OnAfterInitialize { add => afterInitialize.Value += value; remove => afterInitialize.Value -= value; }
@@ -25,7 +25,7 @@ public static class AppsFlyerManager
     {
         if (IsInitialized || !Platform.IsReportAllowed) return;
         isInitialized.Value = true;
-        Platform.OnChangeConsentAgree += static (_, isAgreed) => TrackingONOFF(!isAgreed);
+        Platform.OnChangeConsentAgree += (_, isAgreed) => TrackingONOFF(!isAgreed);
         AnalyticsHelper.SetUserProperty("af_id", Profile.VID);
         afterInitialize.Value.Call();
     }

@@ -13,5 +13,5 @@ sealed class ClearInfo
 
     /// <summary>Each mission with its count at the start and at the end of the level.</summary>
     internal string Missions => startMissions.Length != finishMissions.Length ? ""
-        : string.Join('/', startMissions.Zip(finishMissions, static (start, finish) => $"{start.Name}_{start.Count}_{finish.Count}"));
+        : string.Join('/', startMissions.Zip(finishMissions, (start, finish) => $"{start.Name}_{start.Count}_{finish.Count}"));
 }

@@ -13,10 +13,10 @@ public sealed record CheatPadInitializer(CheatPadView[] Views, float ReferenceSc
             new("Cheat", CheatView.Build), new("Player", PlayerView.Build), new("Reminders", RemindersView.Build),
             new("Solver", SolverView.Build), new("PlayRecord", PlayRecordView.Build),
             new(ConsoleLogCheatView.Title, ConsoleLogCheatView.Build),
-            new("AccountDeletion", static () => LanguageView.Build("AccountDeletion", English, Korean, Japanese),
-                IsOffered: static () => PopupManager.IsOpen(nameof(AccountDeletionPopup))),
-            new("KzConsent", static () => LanguageView.Build("KzConsent",
+            new("AccountDeletion", () => LanguageView.Build("AccountDeletion", English, Korean, Japanese),
+                IsOffered: () => PopupManager.IsOpen(nameof(AccountDeletionPopup))),
+            new("KzConsent", () => LanguageView.Build("KzConsent",
                     English, Japanese, ChineseSimplified, German, Russian, French, Spanish, Portuguese, Italian),
-                IsOffered: static () => PopupManager.IsOpen(nameof(ConsentPopup))),
+                IsOffered: () => PopupManager.IsOpen(nameof(ConsentPopup))),
         ]);
 }

@@ -8,9 +8,9 @@ namespace Zephra;
 /// </summary>
 public static class CheatPadManager
 {
-    static readonly PerRun<List<CheatInfo>> allCheats = new(static () => []);
-    static readonly PerRun<List<CheatPadView>> allViews = new(static () => []);
-    static readonly PerRun<CheatPadInitializer> initializer = new(static () => CheatPadInitializer.Default);
+    static readonly PerRun<List<CheatInfo>> allCheats = new(() => []);
+    static readonly PerRun<List<CheatPadView>> allViews = new(() => []);
+    static readonly PerRun<CheatPadInitializer> initializer = new(() => CheatPadInitializer.Default);
     static readonly PerRun<bool> isGestureOff = new();
     static readonly PerRun<Action<CheatPadObject>?> onCreateCheatPadObject = new();
     static CheatPadObject? pad;
@@ -47,9 +47,9 @@ public static class CheatPadManager
         if (pad is { IsDestroyed: false }) return;
         pad = new();
         AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
-            ("Inspect the player's record", static () => ObjectInspector.Open(Root.Data.gameData.record)),
+            ("Inspect the player's record", () => ObjectInspector.Open(Root.Data.gameData.record)),
             ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open),
-            ("Start anew", static () => Travel.StartAnew()));
+            ("Start anew", () => Travel.StartAnew()));
         World.Keep(pad.Owner);
         onCreateCheatPadObject.Value?.Invoke(pad);
     }

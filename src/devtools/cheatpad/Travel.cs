@@ -30,7 +30,7 @@ public static class Travel
     public static void GoBack()
     {
         if (before == null) return;
-        StartAnew(static () =>
+        StartAnew(() =>
         {
             DeviceSettings.PutBack(before);
             Preferences.Save();

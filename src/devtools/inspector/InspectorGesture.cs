@@ -8,7 +8,7 @@ public sealed class InspectorGesture : Component, IFrame
     int gestureCount;
 
     /// <summary>Adds this component to the cheat pad, as soon as there is one.</summary>
-    public static void Register() => CheatPadManager.RegisterOnCreateCheatPadObject(static pad =>
+    public static void Register() => CheatPadManager.RegisterOnCreateCheatPadObject(pad =>
     {
         if (pad.Get<InspectorGesture>() == null) pad.Owner.Add(new InspectorGesture());
     });

@@ -17,7 +17,7 @@ public sealed class InspectorLayout
 
     const string Horizontal = "row", Vertical = "column";
 
-    static readonly PerRun<HashSet<string>> warnings = new(static () => []);
+    static readonly PerRun<HashSet<string>> warnings = new(() => []);
 
     sealed record Item(string Kind, SceneObject Box, Label? Name, Control[] Controls)
     {
@@ -57,9 +57,9 @@ public sealed class InspectorLayout
 
     // ---- Groups ----
 
-    public void BeginHorizontal() => Enter(Take(Horizontal, "", static _ => (null, [])));
+    public void BeginHorizontal() => Enter(Take(Horizontal, "", _ => (null, [])));
     public void EndHorizontal() => Leave(Horizontal, "BeginHorizontal, EndHorizontal의 순서가 맞지 않습니다.");
-    public void BeginVertical() => Enter(Take(Vertical, "", static _ => (null, [])));
+    public void BeginVertical() => Enter(Take(Vertical, "", _ => (null, [])));
     public void EndVertical() => Leave(Vertical, "BeginVertical, EndVertical의 순서가 맞지 않습니다.");
 
     void Enter(Item group)
@@ -87,8 +87,8 @@ public sealed class InspectorLayout
     static float Arrange(Item group, float width)
     {
         bool isRow = group.Kind == Horizontal;
-        float own = group.Items.Sum(static item => item.Width ?? 0), x = 0, height = 0;
-        int sharing = group.Items.Count(static item => item.Width == null);
+        float own = group.Items.Sum(item => item.Width ?? 0), x = 0, height = 0;
+        int sharing = group.Items.Count(item => item.Width == null);
         float share = isRow ? (width - own - Gap * (group.Items.Count - 1)) / Math.Max(1, sharing) : width;
         foreach (var item in group.Items)
         {
@@ -109,9 +109,9 @@ public sealed class InspectorLayout
     /// <summary>Shows a button. Returns true once after each click.</summary>
     public bool Button(string text)
     {
-        var item = Take("button", "", static box =>
+        var item = Take("button", "", box =>
         {
-            var button = box.PadButton("", 0, 2, UsualWidth, RowHeight - 4, static () => { }, 16);
+            var button = box.PadButton("", 0, 2, UsualWidth, RowHeight - 4, () => { }, 16);
             return (button.Caption, [button]);
         });
         item.Name!.Text = text;
@@ -121,7 +121,7 @@ public sealed class InspectorLayout
 
     public bool Toggle(string name, bool value)
     {
-        var item = Take("toggle", name, static box => (null, [box.PadToggle("", NameWidth, 5)]));
+        var item = Take("toggle", name, box => (null, [box.PadToggle("", NameWidth, 5)]));
         var toggle = (Toggle)item.Controls[0];
         toggle.Changed = isOn => item.Input = isOn;
         if (item.TakeInput() is bool changed) value = changed;
@@ -131,8 +131,8 @@ public sealed class InspectorLayout
 
     public int Popup(string name, int selectedIndex, string[] options)
     {
-        var item = Take("popup", name, static box =>
-            (null, [box.PadDropDown("", NameWidth, 2, UsualWidth - NameWidth, RowHeight - 4, [], static _ => { })]));
+        var item = Take("popup", name, box =>
+            (null, [box.PadDropDown("", NameWidth, 2, UsualWidth - NameWidth, RowHeight - 4, [], _ => { })]));
         var choice = (DropDown)item.Controls[0];
         if (!choice.Options.SequenceEqual(options)) choice.Options = options;
         choice.Changed = index => item.Input = index;
@@ -174,7 +174,7 @@ public sealed class InspectorLayout
     float Slide(string name, float value, float left, float right, out InputField field)
     {
         const float trackWidth = UsualWidth - NameWidth - NumberWidth - 2 * Gap;
-        var item = Take("slider", name, static box =>
+        var item = Take("slider", name, box =>
         (
             null,
             [

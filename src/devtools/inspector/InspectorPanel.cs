@@ -28,8 +28,8 @@ public sealed class InspectorPanel : Component, ILateFrame
         this.draw = draw;
         screen.Put(panel, PadLook.Width, 0, width, PadLook.Height);
         panel.Add(new Plate(PadLook.Hollow.WithAlpha(235), PadLook.Edge, 0));
-        panel.PadGlyph("ic_slide", Margin, 10, 40, 40, static () => isLeft.Value = !isLeft.Value);
-        panel.PadGlyph("ic_doc", Margin + 48, 10, 40, 40, static () => CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title));
+        panel.PadGlyph("ic_slide", Margin, 10, 40, 40, () => isLeft.Value = !isLeft.Value);
+        panel.PadGlyph("ic_doc", Margin + 48, 10, 40, 40, () => CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title));
         var close = panel.PadGlyph("ic_close", 0, 10, 40, 40, Close).Owner;
         close.Anchors = Anchors.At(1, 1);
         close.Offset = new(-30, -30);

@@ -7,6 +7,6 @@ public sealed class StaticFieldNamesInClass(Type type)
 {
     readonly FieldInfo[] fields = type.GetFields(BindingFlags.Public | BindingFlags.Static);
 
-    public string[] FieldNames => field ??= Array.ConvertAll(fields, static known => known.Name);
-    public object?[] Values => field ??= Array.ConvertAll(fields, static known => known.GetValue(null));
+    public string[] FieldNames => field ??= Array.ConvertAll(fields, known => known.Name);
+    public object?[] Values => field ??= Array.ConvertAll(fields, known => known.GetValue(null));
 }

@@ -14,7 +14,7 @@ public static class MailInspector
     static void Draw(InspectorLayout layout)
     {
         layout.Label("Email", 20);
-        string[] sets = [.. DataSetManager.Sets.Select(static set => set.postfix)];
+        string[] sets = [.. DataSetManager.Sets.Select(set => set.postfix)];
         int at = Array.IndexOf(sets, Root.postfix), now = layout.Popup("Data set", at, sets);
         if (now != at)
         {

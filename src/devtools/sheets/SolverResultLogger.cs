@@ -18,14 +18,14 @@ public sealed class SolverResultLogger(string sheetId, string sheetName, IBaseSh
     public Task<bool> SetRow(int row, int column, IBaseSheetData result) => SetRange(row, column, [result]);
 
     public Task<bool> SetRange(int row, int column, IEnumerable<IBaseSheetData> results) =>
-        SetRange(row, column, [.. results.Select(static result => result.GetValue())]);
+        SetRange(row, column, [.. results.Select(result => result.GetValue())]);
 
     async Task<bool> SetRange(int row, int column, string[][] rows) =>
         await Prepare() is { } offset && await sheetManager.SetRange(sheetName, row + offset, column, rows);
 
     public void Add(params IBaseSheetData[] rows)
     {
-        waiting.AddRange(rows.Select(static row => row.GetValue()));
+        waiting.AddRange(rows.Select(row => row.GetValue()));
         if (writing.IsCompleted) writing = Write();
     }
 

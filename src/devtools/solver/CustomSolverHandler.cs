@@ -27,7 +27,7 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
     /// </summary>
     static async Task Go(string page, object? param = null)
     {
-        await After.Until(static () => !PageManager.IsChanging);
+        await After.Until(() => !PageManager.IsChanging);
         bool isStart = param != null;
         if (SolverManager.IsActive == isStart && (isStart || LevelInProgress.Current?.Mode is SolverMode)) PageManager.Change(page, param);
     }

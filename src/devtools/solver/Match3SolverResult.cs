@@ -36,5 +36,5 @@ public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason Cust
     ];
 
     static string Pairs<TFirst>(IEnumerable<(TFirst First, int Second)> pairs) =>
-        string.Join(',', pairs.Select(static pair => $"{pair.First}:{pair.Second}"));
+        string.Join(',', pairs.Select(pair => $"{pair.First}:{pair.Second}"));
 }

@@ -41,7 +41,7 @@ public abstract class EventPage : PageHandler
     async Task BeginAnew(bool isSameGame)
     {
         await After.Frame();
-        await After.Until(static () => !PageManager.IsChanging);
+        await After.Until(() => !PageManager.IsChanging);
         if (IsDestroyed || PageManager.CurrentPage != this) return;
         if (isSameGame) OnWillEnter(null);
         else PageManager.Change(nameof(MainPage));

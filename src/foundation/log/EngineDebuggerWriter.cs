@@ -16,8 +16,8 @@ public sealed class EngineDebuggerWriter : IDebuggerWriter
     static string CallsText(StackTraceLogType type)
     {
         if (type == StackTraceLogType.None) return "";
-        var calls = new StackTrace().GetFrames().SkipWhile(static call => HomeOf(call) == typeof(EngineDebuggerWriter).Namespace);
-        if (type == StackTraceLogType.ScriptOnly) calls = calls.Where(static call => !HomeOf(call).StartsWith("System"));
+        var calls = new StackTrace().GetFrames().SkipWhile(call => HomeOf(call) == typeof(EngineDebuggerWriter).Namespace);
+        if (type == StackTraceLogType.ScriptOnly) calls = calls.Where(call => !HomeOf(call).StartsWith("System"));
         return $"\n{new StackTrace(calls)}";
     }
 

@@ -28,8 +28,8 @@ public sealed class ObjectRecycler
 
     public SceneObject TakeNextFree()
     {
-        objectList.RemoveAll(static o => o.IsDestroyed);
-        var taken = objectList.Find(static o => !o.Active) ?? Instantiate();
+        objectList.RemoveAll(o => o.IsDestroyed);
+        var taken = objectList.Find(o => !o.Active) ?? Instantiate();
         taken.Active = true;
         FireRecycledEvent();
         return taken;
@@ -41,7 +41,7 @@ public sealed class ObjectRecycler
         FireRecycledEvent();
     }
 
-    public void FreeAll() => objectList.ForEach(static o => o.Active = false);
+    public void FreeAll() => objectList.ForEach(o => o.Active = false);
 
     SceneObject Instantiate()
     {
@@ -51,5 +51,5 @@ public sealed class ObjectRecycler
         return made;
     }
 
-    void FireRecycledEvent() => ObjectRecyclerChanged?.Invoke(objectList.Count(static o => !o.Active), objectList.Count);
+    void FireRecycledEvent() => ObjectRecyclerChanged?.Invoke(objectList.Count(o => !o.Active), objectList.Count);
 }

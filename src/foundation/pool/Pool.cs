@@ -68,7 +68,7 @@ public sealed class Pool : SingletonComponent<Pool>
     public static SceneObject GetItem(string itemName, SceneObject? parent = null)
     {
         var info = Instance.GetPool(itemName);
-        var recycler = info.PooledObjects.Find(static r => r.IsPrepared) ?? Instance.Instantiate(info, itemName, InstantiateReason.GetItem);
+        var recycler = info.PooledObjects.Find(r => r.IsPrepared) ?? Instance.Instantiate(info, itemName, InstantiateReason.GetItem);
         recycler.State = RECYCLE_STATE.OCCUPIED;
         recycler.Owner.SetParent(parent);
         recycler.Reset();
@@ -131,7 +131,7 @@ public sealed class Pool : SingletonComponent<Pool>
     PoolInfo GetPool(string itemName)
     {
         if (!poolInfos.TryGetValue(itemName, out var info)) poolInfos.Add(itemName, info = FromTemplate(itemName));
-        info.PooledObjects.RemoveAll(static r => r.IsDestroyed);
+        info.PooledObjects.RemoveAll(r => r.IsDestroyed);
         return info;
     }
 
@@ -195,7 +195,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     /// <summary>Returns the instances in use that have a component of this type.</summary>
     public static List<SceneObject> GetUsingItems<T>(string? itemName = null) where T : class =>
-        GetUsingItems(itemName).FindAll(static item => item.Get<T>() != null);
+        GetUsingItems(itemName).FindAll(item => item.Get<T>() != null);
 
     // ---- Templates of callers, and clearing ----
 

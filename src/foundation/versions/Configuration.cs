@@ -17,7 +17,7 @@ public static class Configuration
     {
         try
         {
-            return values.GetOrAdd(key, static (_, first) => JToken.FromObject(first), defaultValue).ToObject<T>() ?? defaultValue;
+            return values.GetOrAdd(key, (_, first) => JToken.FromObject(first), defaultValue).ToObject<T>() ?? defaultValue;
         }
         catch (Exception e)
         {

@@ -9,7 +9,7 @@ public interface IModuleContext
 /// <summary>The parts of the game that are set up at every start, in the order in which they were added.</summary>
 public static class Module
 {
-    static readonly PerRun<List<Action>> contexts = new(static () => []);
+    static readonly PerRun<List<Action>> contexts = new(() => []);
 
     /// <summary>
     /// Adds an action that sets up a part of the game. The start doesn't wait for asynchronous work that the action begins.

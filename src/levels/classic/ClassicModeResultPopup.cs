@@ -109,7 +109,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         phraseText.Owner.Scale = default;
         await After.Seconds(CountSeconds, Leaving);
         _ = phraseText.Owner.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        await After.Until(static () => !PopupManager.IsChanging, Leaving);
+        await After.Until(() => !PopupManager.IsChanging, Leaving);
         await After.Seconds(RestSeconds, Leaving);
     }
 }

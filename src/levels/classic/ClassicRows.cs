@@ -160,7 +160,7 @@ public sealed class ClassicRows(Random random)
             .. Enumerable.Repeat(NONE, Width - brickCount - specials.Count - ballCount),
         ];
         random.Shuffle(types);
-        return [.. types.Select(static type => new TileData(type, 0, 0, 0))];
+        return [.. types.Select(type => new TileData(type, 0, 0, 0))];
     }
 
     void SetLife(int turnCount, TileData[] tiles)

@@ -127,7 +127,7 @@ public sealed class EditPage : PageHandler
     void LeaveEditor()
     {
         bool hasLobby = World.Find<MainPage>(withInactive: true) != null;
-        Leave(hasLobby ? static () => PageManager.Change(nameof(MainPage)) : App.Quit).Forget();
+        Leave(hasLobby ? () => PageManager.Change(nameof(MainPage)) : App.Quit).Forget();
     }
 
     async Task Leave(Action leave)

@@ -25,13 +25,13 @@ public sealed class EditorBatchPanel
 
         Describe("Save again", $"levels {saved.First} to {saved.Last}", 178);
         panel.EditButton("saveAgain", "Run", 186, 182, 86, () =>
-            change($"Levels {saved.First} to {saved.Last} are written anew, as they are.", static batch => batch.SaveAgain()));
+            change($"Levels {saved.First} to {saved.Last} are written anew, as they are.", batch => batch.SaveAgain()));
         panel.EditLine(232);
 
         Describe("Life × 1.43", $"levels {multiplied.First} to {multiplied.Last}", 246);
         panel.EditButton("multiply", "Run", 186, 250, 86, () =>
             change($"The blocks of levels {multiplied.First} to {multiplied.Last} get 1.43 times the life.",
-                static batch => batch.MultiplyLife()));
+                batch => batch.MultiplyLife()));
 
         var warning = panel.Plate("warning", 16, 298, 256, 32, new(0xFF40204E), new(0xFF40204E), 8);
         warning.Picture("icon_warning", 8, 7, 19, 17);

@@ -278,7 +278,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     void DrawTiles(SKCanvas canvas, int firstRow, int endRow)
     {
-        float most = TileData.HighestLife(board.Tiles.Take(board.Width * board.VisibleHeight).Select(static tile => tile.Data));
+        float most = TileData.HighestLife(board.Tiles.Take(board.Width * board.VisibleHeight).Select(tile => tile.Data));
         for (int row = firstRow; row < endRow; row++)
             for (int x = 0; x < board.Width; x++)
             {

@@ -63,10 +63,10 @@ public sealed class EditorLevel
             return $"Level {other.index + 1} is {other.width} columns wide, and the first one {parts[0].width}.";
         var (width, last) = (parts[0].width, parts[^1]);
         TileData[][] rows = [.. parts.SelectMany((part, n) => part.tiles.Chunk(width)
-            .Where((row, i) => n == 0 || i >= MergedFloor || Array.Exists(row, static tile => tile.type != TileType.NONE)))];
+            .Where((row, i) => n == 0 || i >= MergedFloor || Array.Exists(row, tile => tile.type != TileType.NONE)))];
         if (LevelRules.RefuseSize(width, rows.Length) is { } refusal) return refusal;
         Board.MakeBoard(new LevelData { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount,
-            width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(static row => row)] });
+            width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(row => row)] });
         Number = GetNextLevelIndex();
         Board.LoosenHiddenBlocks();
         IsChanged = true;

@@ -26,15 +26,15 @@ public sealed class EditorLevelPanel : Component
         author = numbers.EditField("author", 100, 32, 176, text => Set(details => details with { Author = text }));
         numbers.Words("Type", 16, 82, 80);
         var typeButton = numbers.EditButton("type", " ", 100, 76, 176,
-            () => Set(static details => details with { Type = (LevelType)(((int)details.Type + 1) % 3) }), "ic_replay");
+            () => Set(details => details with { Type = (LevelType)(((int)details.Type + 1) % 3) }), "ic_replay");
         typeButton.Owner.Get<Plate>()!.Face = Tone.Azure.Shade;
         type = typeButton.Caption;
         numbers.Words("Balls", 16, 126, 80);
         balls = numbers.NumberField("balls", 100, 120, 84, count => Set(details => details with { BallCount = count }), "obj_ball");
         reward = numbers.NumberField("reward", 192, 120, 84, count => Set(details => details with { Reward = count }), "icon_ruby");
-        star1 = Stars(1, static (details, score) => details with { Star1 = score });
-        star2 = Stars(2, static (details, score) => details with { Star2 = score });
-        star3 = Stars(3, static (details, score) => details with { Star3 = score });
+        star1 = Stars(1, (details, score) => details with { Star1 = score });
+        star2 = Stars(2, (details, score) => details with { Star2 = score });
+        star3 = Stars(3, (details, score) => details with { Star3 = score });
 
         var board = on.EditPanel("BOARD", x, 340, 292, 330);
         width = Size("Width", 16);

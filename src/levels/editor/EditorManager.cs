@@ -47,7 +47,7 @@ public sealed class EditorManager
         author = Details.Author, type = Details.Type, reward = Details.Reward, ballCount = Details.BallCount,
         star1 = Details.Star1, star2 = Details.Star2, star3 = Details.Star3,
         width = Width, height = Height, visibleHeight = VisibleHeight,
-        tiles = [.. tiles.Select(static tile => tile.IsFree ? new TileData(TileType.NONE, 0, 0, 0) : tile.Data)],
+        tiles = [.. tiles.Select(tile => tile.IsFree ? new TileData(TileType.NONE, 0, 0, 0) : tile.Data)],
     };
 
     // ---- Changes ----
@@ -83,7 +83,7 @@ public sealed class EditorManager
         return null;
     }
 
-    State Snapshot() => new(Width, VisibleHeight, [.. tiles.Select(static tile => tile.Copy())], Details);
+    State Snapshot() => new(Width, VisibleHeight, [.. tiles.Select(tile => tile.Copy())], Details);
 
     void Restore(State state)
     {
@@ -108,12 +108,12 @@ public sealed class EditorManager
 
     /// <summary>Begins an empty level with the author and the number of balls of the current one.</summary>
     public void MakeBoard(int width, int height) => Begin(new(width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)),
-        [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))],
+        [.. Enumerable.Range(0, width * height).Select(_ => NewTile(NewBoardLife))],
         new() { Author = Details.Author, BallCount = Details.BallCount }));
 
     public void MakeBoard(LevelData level) =>
         Begin(new(level.width, level.visibleHeight,
-            [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditTile(tile))], EditorDetails.Of(level)));
+            [.. level.tiles.Take(level.width * level.height).Select(tile => new EditTile(tile))], EditorDetails.Of(level)));
 
     void Begin(State state)
     {

@@ -11,7 +11,7 @@ public sealed class LevelBatch(LevelFolder folder)
     public static readonly (int First, int Last) SavedAgain = (1, 355), Multiplied = (67, 835);
 
     /// <summary>Adds five empty rows at the bottom of every level from this number on.</summary>
-    public void AddRows(int first) => Change((first, folder.Count), static level =>
+    public void AddRows(int first) => Change((first, folder.Count), level =>
     {
         level.tiles.InsertRange(0, Enumerable.Range(0, AddedRows * level.width).Select(_ => new TileData(TileType.NONE, 0, 0, 0)));
         level.height += AddedRows;
@@ -19,9 +19,9 @@ public sealed class LevelBatch(LevelFolder folder)
     });
 
     /// <summary>Rewrites the levels in <see cref="SavedAgain"/>, to give them the current file format.</summary>
-    public void SaveAgain() => Change(SavedAgain, static _ => { });
+    public void SaveAgain() => Change(SavedAgain, _ => { });
 
-    public void MultiplyLife() => Change(Multiplied, static level =>
+    public void MultiplyLife() => Change(Multiplied, level =>
     {
         foreach (var tile in level.tiles)
             if (tile.type.Kind.HasLife) tile.life = (int)(tile.life * LifeFactor);

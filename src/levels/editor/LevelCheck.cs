@@ -11,7 +11,7 @@ public static class LevelCheck
         var text = new StringBuilder();
         Section("OverLife", LevelFaultKind.OverLife, fault => $"{Place(fault)} : {level.tiles[fault.Cell].life}");
         Section("Unmovable", LevelFaultKind.Unmovable, fault => $"{Place(fault)} : {level.tiles[fault.Cell].type} TYPE");
-        Section("NotFound", LevelFaultKind.NoKey, static _ => "Not Found Key");
+        Section("NotFound", LevelFaultKind.NoKey, _ => "Not Found Key");
         return text.Length == 0 ? null : $"{text}";
 
         string Place(LevelFault fault) => $"[ {fault.Cell % level.width + 1} , {fault.Cell / level.width + 1} ]";

@@ -12,7 +12,7 @@ public static class LevelSpreadsheet
 
     static readonly (string Weight, string Label, Func<LevelData, int> Count)[] families =
     [
-        ("-0.5", "AB", Of(BALLADD, BALLADD2, BALLADD3)), ("-3", "B", static level => Math.Min(1, Of(BOOSTER)(level))),
+        ("-0.5", "AB", Of(BALLADD, BALLADD2, BALLADD3)), ("-3", "B", level => Math.Min(1, Of(BOOSTER)(level))),
         ("-1", "L_H", Of(ROWHIT)),
         ("-1", "L_V", Of(COLUMNHIT)), ("-0.5", "Chain", Of(CHAIN)), ("-0.5", "Land", Of(LOCKDROP1, LOCKDROP2, LOCKDROP3)),
         ("-0.5", "Copy", Of(BALLCOPY)), ("-1", "Fix", Of(FIXED)), ("-10", "BB", Of(ALLBOMB)), ("-2", "Horizontal", Of(BOMB)),

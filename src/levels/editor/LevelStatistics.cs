@@ -40,8 +40,8 @@ public static class LevelStatistics
     }
 
     public static int CalcBlockCount(LevelData level, params TileType[] types) => Count(level.tiles, types);
-    public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(static tile => tile.moveRange != 0);
-    public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(static tile => tile.rotDir != 0);
+    public static int CalcMoveBlockCount(LevelData level) => level.tiles.Count(tile => tile.moveRange != 0);
+    public static int CalcRotateBlockCount(LevelData level) => level.tiles.Count(tile => tile.rotDir != 0);
 
     /// <summary>Returns the number of blocks, steel blocks included.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>

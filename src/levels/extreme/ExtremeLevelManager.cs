@@ -44,7 +44,7 @@ public static class ExtremeLevelManager
     }
 
     /// <summary>The number of cleared main levels after which the next extreme level opens. 0 if no extreme level follows.</summary>
-    public static int NextOpenLevel => Array.Find(openLevels, static opening => opening >= CurrentNormalLevel);
+    public static int NextOpenLevel => Array.Find(openLevels, opening => opening >= CurrentNormalLevel);
 
     public static bool IsAllClear => CurrentExtremeLevelIndex >= openLevels.Length;
 
@@ -62,7 +62,7 @@ public static class ExtremeLevelManager
     public static void CheckPlayed()
     {
         if (!IsExtremeLevel) return;
-        Preferences.Together(static () =>
+        Preferences.Together(() =>
         {
             CurrentExtremeLevelIndex++;
             CurrentNormalLevel++;

@@ -25,5 +25,5 @@ public sealed class TileData
     /// view.
     /// </summary>
     public static int HighestLife(IEnumerable<TileData> tiles) =>
-        tiles.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
+        tiles.Where(tile => tile.type.Kind.IsToBreak).Aggregate(1, (most, tile) => Math.Max(most, tile.life));
 }

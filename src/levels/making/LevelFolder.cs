@@ -8,8 +8,8 @@ namespace Zephra;
 public sealed class LevelFolder(string name)
 {
     public static string[] Names => [.. Resources.In("levels")
-        .Where(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out _))
-        .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)!)).Distinct()];
+        .Where(file => int.TryParse(Path.GetFileNameWithoutExtension(file), out _))
+        .Select(file => Path.GetFileName(Path.GetDirectoryName(file)!)).Distinct()];
 
     public static LevelFolder Of(string pack, string dataSet) => new(dataSet == DataSetHandler.MasterName ? pack : $"{pack}.{dataSet}");
 
@@ -32,8 +32,8 @@ public sealed class LevelFolder(string name)
     public string[] OwnFiles => Directory.Exists(FullPath) ? Directory.GetFiles(FullPath, "*.txt") : [];
 
     public int[] OwnNumbers =>
-        [.. OwnFiles.Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
-        .Where(static number => number > 0).Order()];
+        [.. OwnFiles.Select(file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
+        .Where(number => number > 0).Order()];
 
     string OwnFileOf(int number) => Path.Join(FullPath, $"{number}.txt");
 

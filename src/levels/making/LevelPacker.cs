@@ -25,7 +25,7 @@ public sealed class LevelPacker(string target)
         changes.Clear();
         HasPacked = true;
         // The build looks at the date of the master data set's file to see whether packing has finished, so that file is written last.
-        string[] dataSets = [.. DataSetManager.Sets.Select(set => set.postfix).OrderBy(static name => name == DataSetHandler.MasterName)];
+        string[] dataSets = [.. DataSetManager.Sets.Select(set => set.postfix).OrderBy(name => name == DataSetHandler.MasterName)];
         Data.Root[] trees = [.. dataSets.Select(Pack)];
         if (HasPacked) Write(dataSets, trees);
         return [.. faults.Distinct()];

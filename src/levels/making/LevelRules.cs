@@ -55,7 +55,7 @@ public static class LevelRules
         int Count(TileType type) => tiles.Count(tile => tile.type == type);
         if (!tiles.Exists(tile => tile.type.Kind.IsToBreak)) yield return new("nothing to break");
         if (Count(LOCK) > 0 && Count(KEY) == 0)
-            yield return new("a lock without a key", LevelFaultKind.NoKey, tiles.FindIndex(static tile => tile.type == LOCK));
+            yield return new("a lock without a key", LevelFaultKind.NoKey, tiles.FindIndex(tile => tile.type == LOCK));
         if (Count(PORTALIN) != Count(PORTALOUT) || Count(PORTALIN) > 1) yield return new("portals come as one pair");
 
         for (int x = 0; x < level.width; x++)
@@ -100,7 +100,7 @@ public static class LevelRules
         foreach (var (left, right) in sliding.Zip(sliding.Skip(1)))
             if (left / level.width == right / level.width && Collide(level, left, right))
                 yield return At(level, right, "slides into another one that slides");
-        if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
+        if (tiles.Count(tile => tile.type == KEY) > 1) yield return new("more than one key");
     }
 
     /// <summary>

@@ -18,7 +18,7 @@ public sealed class PackData
     [ProtoMember(2)] public string path = "";
 
     /// <summary>Creates a level from its header, its index and its pack's path.</summary>
-    public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = static (header, index, path) =>
+    public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = (header, index, path) =>
         LevelGameDataLoader.LoadLevelGameData(index, path)?.With(header)
         ?? throw new InvalidDataException($"Level {index} of \"{path}\" can't be read");
 
@@ -40,7 +40,7 @@ public sealed class PackData
     public void ClearFirst(int count)
     {
         cachedIdx = -1; // the cached level has a copy of its record, which gets outdated here
-        foreach (var level in levelRecords.Take(count).Where(static level => !level.record.isClear))
+        foreach (var level in levelRecords.Take(count).Where(level => !level.record.isClear))
         {
             (level.record.isClear, level.record.starCount) = (true, 3);
             level.SaveContext();
@@ -50,8 +50,8 @@ public sealed class PackData
     /// <summary>Returns the player's stars for each level, up to the last one that he has cleared.</summary>
     public List<int> GetStars()
     {
-        int count = levelRecords.FindLastIndex(static level => level.record.isClear) + 1;
-        return [.. levelRecords.Take(count).Select(static level => level.record.isClear ? level.record.starCount : Uncleared)];
+        int count = levelRecords.FindLastIndex(level => level.record.isClear) + 1;
+        return [.. levelRecords.Take(count).Select(level => level.record.isClear ? level.record.starCount : Uncleared)];
     }
 
     /// <summary>Sets the player's stars for each level. Null if he has cleared none.</summary>

@@ -54,7 +54,7 @@ public sealed class LobbyIcons : Component
             layer.Add(icon.Owner);
             icons.Add((line, icon));
         }
-        places = icons.Exists(static icon => icon.Line.Priority == 0) ? withOwn : even;
+        places = icons.Exists(icon => icon.Line.Priority == 0) ? withOwn : even;
         layer.Add(this);
     }
 

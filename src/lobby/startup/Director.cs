@@ -10,8 +10,8 @@ public sealed class Director : Component
 
     static readonly Func<Component>[] screens =
     [
-        static () => new PlayPage(), static () => new MainPage(), static () => new GoldenCupPage(), static () => new LevelPage(),
-        static () => new AdventureEventPage(), static () => new EventLevelPage(), static () => new MissionOverlay(),
+        () => new PlayPage(), () => new MainPage(), () => new GoldenCupPage(), () => new LevelPage(),
+        () => new AdventureEventPage(), () => new EventLevelPage(), () => new MissionOverlay(),
     ];
 
     static readonly PerRun<int> interstitials = new();

@@ -157,7 +157,7 @@ public sealed class LoadingHandler : Component
     /// <summary>Syncs the player's save. Called after each log-in. The first log-in may come long after the start.</summary>
     static async Task CheckLoginAndSync(LoginResult result, LoginBridge.TYPE type)
     {
-        await After.Until(static () => Platform.IsInitialized);
+        await After.Until(() => Platform.IsInitialized);
         if (result is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin))
         {
             IsInitSyncComplete = true;

@@ -34,7 +34,7 @@ public sealed class SplashHandler : Component
     {
         // Draw the first picture before the next scene is built, even if a slow computer has taken the whole second to get here.
         await After.Frame();
-        await After.Until(static () => Clock.SinceStart >= Seconds);
+        await After.Until(() => Clock.SinceStart >= Seconds);
         Scenes.Load("Loading");
     }
 }

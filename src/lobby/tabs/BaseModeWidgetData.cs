@@ -12,7 +12,7 @@ public sealed class ClassicModeWidgetData : BaseModeWidgetData
 {
     public override string Title => "CLASSIC";
     public override int Score => ClassicMode.Instance.BestScore;
-    public override Action OnClick { get; } = static () =>
+    public override Action OnClick { get; } = () =>
     {
         KzSoundHelper.Play("btn");
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(ClassicMode.Instance.GenerateLevelData(), GAME_MODE.CLASSIC));

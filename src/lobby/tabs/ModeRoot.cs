@@ -10,7 +10,7 @@ public sealed class ModeRoot : Component
     /// <summary>Builds the list of cards on the page, from this y coordinate down.</summary>
     public ModeRoot(SceneObject page, float y)
     {
-        modeWidgets = [.. modeWidgetBuilders.Select(static _ => new ModeWidget())];
+        modeWidgets = [.. modeWidgetBuilders.Select(_ => new ModeWidget())];
         var content = new SceneObject("modes", Canvas.Width, TopMargin + modeWidgets.Count * WidgetInterval + TabButtonHeight)
         {
             Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter,

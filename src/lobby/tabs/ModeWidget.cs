@@ -24,7 +24,7 @@ public sealed class ModeWidget : Component
         score.Picture("img_trophy_s", -28, -13, 67, 67);
         score.Text("Best", 40, 0, 56, 45, 20, align: 0).Color = new(0xFFCFC2FF);
         scoreText = score.Text("", 92, 0, 60, 45, 25, Tone.Ink, align: 1);
-        playButton = goUnlock.Button("btnPlay", "PLAY", 406, 103, 180, 92, 40, Tone.Leaf, static _ => { });
+        playButton = goUnlock.Button("btnPlay", "PLAY", 406, 103, 180, 92, 40, Tone.Leaf, _ => { });
     }
 
     public void SetLock(bool isLock)

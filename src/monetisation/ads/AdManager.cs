@@ -41,7 +41,7 @@ public static class AdManager
         public int Impressions;
     }
 
-    static readonly PerRun<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(() => new());
 
     static State Current => state.Value;
 
@@ -108,8 +108,8 @@ public static class AdManager
         Profile.OnSetEduUserCode += Stop;
         InterstitialZones.Initialize();
         if (AdAllowedStatus == AdAllowedType.PROHIBITED) return;
-        var last = Config.order.Where(static order => order.IsInUse).GroupBy(static order => order.adType).Select(Enumerable.Last);
-        foreach (var orders in last.GroupBy(static order => order.adNetwork))
+        var last = Config.order.Where(order => order.IsInUse).GroupBy(order => order.adType).Select(Enumerable.Last);
+        foreach (var orders in last.GroupBy(order => order.adNetwork))
             if (Networks.TryGetValue(orders.Key, out var network)) Begin(network, orders).Forget();
             else Debugger.Error($"No advertising network is known as \"{orders.Key}\"");
     }
@@ -130,7 +130,7 @@ public static class AdManager
             else Current.Interstitial = new(unit);
         }
         await network.Start();
-        if (LoadsAhead) units.ForEach(static unit => unit.Load());
+        if (LoadsAhead) units.ForEach(unit => unit.Load());
     }
 
     /// <summary>Loads a video, unless there's one already or one is loading.</summary>
@@ -152,7 +152,7 @@ public static class AdManager
         Current.IsRunning = true;
         Current.HasInterstitials = (mode & InterstitialMode) != 0;
         if ((mode & VideoMode) == 0) Current.Video = null;
-        if ((mode & BannerMode) != 0) Current.Banner?.Load(static isLoaded =>
+        if ((mode & BannerMode) != 0) Current.Banner?.Load(isLoaded =>
         {
             if (isLoaded && Current.Banner is { IsHidden: false } banner) banner.Show();
         });

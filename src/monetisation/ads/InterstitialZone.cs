@@ -23,8 +23,8 @@ public static class InterstitialZones
     const string Resource = "InterstitialZone.json";
 
     static readonly Kept<string> kept = new("InterstitialZone", "") { StaysHere = true };
-    static readonly PerRun<InterstitialZone[]> zones = new(static () => []);
-    static readonly PerRun<List<IZoneUpdater>> updaters = new(static () => []);
+    static readonly PerRun<InterstitialZone[]> zones = new(() => []);
+    static readonly PerRun<List<IZoneUpdater>> updaters = new(() => []);
 
     public static InterstitialZone[] zoneList { get => zones.Value; set => zones.Value = value; }
 
@@ -36,7 +36,7 @@ public static class InterstitialZones
     /// </summary>
     public static void Initialize()
     {
-        Profile.OnAppVersionChanged += static (_, _) =>
+        Profile.OnAppVersionChanged += (_, _) =>
         {
             kept.Value = "";
             UpdateZoneList();

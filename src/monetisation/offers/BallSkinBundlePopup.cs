@@ -64,7 +64,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
     protected override void Fill(object? param)
     {
         Offer("newunlockballs", param);
-        int locked = Root.Data.starQuest.quests.Count(static ball => !ball.record.isGet);
+        int locked = Root.Data.starQuest.quests.Count(ball => !ball.record.isGet);
         desc.Say(new("<color=#1d8900>UNLOCK {0} BALLS</color> FASTER!", locked));
         if (isSeen.Value) return;
         isSeen.Value = true;

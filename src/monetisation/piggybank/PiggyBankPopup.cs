@@ -55,7 +55,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         total.Picture("icon_ruby", -27, -8, 90, 90);
         boughtCoins = total.Text("", 60, 2, 150, 70, 58, Tone.Gold);
         boughtCoins.Color = Tone.Gold.Base;
-        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => Press(static () => StorePopup.Open())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => Press(() => StorePopup.Open())));
     }
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(how);
@@ -124,7 +124,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     {
         int held = PiggyBankManager.GetCoin();
         if (held != shownCoins || !PurchaseManager.Buy(PiggyBankManager.BundleID, nameof(COFFREY_WHERE.iap_piggybank), source: "", chance,
-            apply: static () => PiggyBankManager.SetCoin(0), goods: [("coin", held)]))
+            apply: () => PiggyBankManager.SetCoin(0), goods: [("coin", held)]))
         {
             Refresh(held);
             return;

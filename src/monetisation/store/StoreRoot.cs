@@ -25,11 +25,11 @@ public sealed class StoreRoot : Component
 
     readonly StoreSection[] extras =
     [
-        new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = static () => PurchaseManager.GetBuyCount() == 0 }
+        new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = () => PurchaseManager.GetBuyCount() == 0 }
             .Banner("img_noads_l"),
         new StoreSection("newunlockballs", Width, BannerHeight, "img_board_yellow")
         {
-            CanShow = static () => BallSkinBundlePopup.IsOpen && !PopupManager.IsOpen(nameof(BallSkinBundlePopup)),
+            CanShow = () => BallSkinBundlePopup.IsOpen && !PopupManager.IsOpen(nameof(BallSkinBundlePopup)),
             Open = BuyBalls,
         }.Banner("icon_allballs"),
     ];
@@ -58,7 +58,7 @@ public sealed class StoreRoot : Component
         this.coinBar = coinBar;
         var pass = new StoreSection(PremiumPassManager.BundleId, Width, BannerHeight, "img_board_yellow")
         {
-            CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
+            CanShow = () => PremiumPassManager.CanShowStoreWidget, Open = where => PremiumPassManager.ShowPurchaseFlow(where),
         }.Banner("icon_premiumpass");
         passPicture = pass.Emblem!;
         passTitle = pass.Title!;
@@ -88,7 +88,7 @@ public sealed class StoreRoot : Component
             }.Sale(Tone.Gold, WeekendSaleManager.GetRemainTime)),
             Offer(new StoreSection("specialoffer", Width, SaleHeight, "ui_head_pink")
             {
-                CanShow = static () => SpecialOfferPopup.IsSale, IsBought = SpecialOfferPopup.isBought,
+                CanShow = () => SpecialOfferPopup.IsSale, IsBought = SpecialOfferPopup.isBought,
             }.Sale(Tone.Pink)),
         ];
         note.Text("Any purchase removes the ads", 0, 0, Width, 28, 20).Color = new(0xFFE4DAFF);

@@ -12,7 +12,7 @@ public sealed class StoreSection : Component
     public ShopItem Item { get; }
 
     /// <summary>Whether the section may be shown now. Its item has to be on sale, too.</summary>
-    public Func<bool> CanShow { private get; init; } = static () => true;
+    public Func<bool> CanShow { private get; init; } = () => true;
 
     /// <summary>Shows the section if its item is on sale. Returns whether the section is visible now.</summary>
     public bool TryShow()

@@ -6,7 +6,7 @@ public sealed class UserWalletData(string json) : BaseUserData
     readonly Dictionary<string, int> counts = Wallet.Parse(json).DistinctBy(item => item.Id)
         .ToDictionary(item => item.Id, item => item.Count);
 
-    public override string ToJsonStr() => Wallet.ToJson(counts.Select(static item => (item.Key, item.Value)));
+    public override string ToJsonStr() => Wallet.ToJson(counts.Select(item => (item.Key, item.Value)));
 
     /// <summary>Returns the count of an item. If the item isn't in the text, that's the count of a new player.</summary>
     public int GetCount(string id) => counts.GetValueOrDefault(id, CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0);

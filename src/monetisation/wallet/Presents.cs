@@ -14,10 +14,10 @@ public static class Presents
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
-            static (level, _) => () => OpenLevels(level)),
-        ["piggybank_reset"] = ("A full piggy bank", "img_coin_shop_1180", static (_, tag) => () => EmptyPiggyBank(tag)),
-        ["premiumpassbundle"] = ("Premium pass, season {0}", "img_premiumpass_l", static (season, _) => PremiumPassManager.Gift(season)),
-        ["starleague_reset"] = ("A new star league", "img_load", static (_, _) => FirebaseRanking.ResetRankingIndex),
+            (level, _) => () => OpenLevels(level)),
+        ["piggybank_reset"] = ("A full piggy bank", "img_coin_shop_1180", (_, tag) => () => EmptyPiggyBank(tag)),
+        ["premiumpassbundle"] = ("Premium pass, season {0}", "img_premiumpass_l", (season, _) => PremiumPassManager.Gift(season)),
+        ["starleague_reset"] = ("A new star league", "img_load", (_, _) => FirebaseRanking.ResetRankingIndex),
     };
 
     /// <summary>Gifts without a count.</summary>

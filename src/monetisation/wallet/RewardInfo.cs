@@ -29,6 +29,6 @@ public sealed record RewardInfo(string itemId, int count)
 
     /// <summary>Adds up rewards of the same item.</summary>
     public static RewardInfo[] Total(IEnumerable<RewardInfo> rewards) =>
-        [.. rewards.GroupBy(static reward => reward.itemId)
-            .Select(static item => new RewardInfo(item.Key, item.Sum(static reward => reward.count)))];
+        [.. rewards.GroupBy(reward => reward.itemId)
+            .Select(item => new RewardInfo(item.Key, item.Sum(reward => reward.count)))];
 }

@@ -15,7 +15,7 @@ public enum ProductType { Consumable, NonConsumable, Subscription }
 /// <summary>Something that is sold or given as a whole, and its contents.</summary>
 public sealed record ShopItem
 {
-    static readonly PerRun<HashSet<string>> offSale = new(static () => []);
+    static readonly PerRun<HashSet<string>> offSale = new(() => []);
 
     public string id = "";
     public string name = "";

@@ -37,7 +37,7 @@ public static class Wallet
     public static bool Owns(string id, int count = 1) => GetItemCount(id) >= count;
 
     /// <summary>Whether the player owns anything that can't be used up.</summary>
-    public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
+    public static bool hasNonConsumable => owned.Value.Exists(item => !item.consumable && item.count > 0);
 
     /// <summary>All items that can be used up, and whatever else the player has ever owned. Counts can be 0.</summary>
     public static IReadOnlyList<InventoryItem> inventory => owned.Value;
@@ -134,7 +134,7 @@ public static class Wallet
     // ---- Storage ----
 
     /// <summary>Saves the wallet whenever the game is paused. Called once at the start.</summary>
-    public static void Register() => App.Paused += static paused =>
+    public static void Register() => App.Paused += paused =>
     {
         if (paused) Save();
     };
@@ -145,21 +145,21 @@ public static class Wallet
     public static List<(string Id, int Count)> Parse(string json)
     {
         var values = JArray.Parse(json);
-        return [.. values.Chunk(2).Where(static pair => pair.Length == 2).Select(static pair => ((string)pair[0]!, Count((int)pair[1])))];
+        return [.. values.Chunk(2).Where(pair => pair.Length == 2).Select(pair => ((string)pair[0]!, Count((int)pair[1])))];
 
         static int Count(int written) => written < 0 ? InventoryItem.Infinite : written;
     }
 
     /// <summary>Returns the wallet as text, such as ["coin", 120, "hammer", 2].</summary>
-    public static string ToJson() => ToJson(owned.Value.Select(static item => (item.id, item.count)));
+    public static string ToJson() => ToJson(owned.Value.Select(item => (item.id, item.count)));
 
     internal static string ToJson(IEnumerable<(string Id, int Count)> items) =>
-        $"[{string.Join(", ", items.Select(static item => $"{JsonConvert.ToString(item.Id)}, {item.Count}"))}]";
+        $"[{string.Join(", ", items.Select(item => $"{JsonConvert.ToString(item.Id)}, {item.Count}"))}]";
 
     static List<InventoryItem> Load()
     {
-        var consumable = CoffreyInstance.catalogue.inventoryItems.Where(static item => item.consumable);
-        List<InventoryItem> items = [.. consumable.Select(static item => item with { })];
+        var consumable = CoffreyInstance.catalogue.inventoryItems.Where(item => item.consumable);
+        List<InventoryItem> items = [.. consumable.Select(item => item with { })];
         string json = saved.Value;
         if (json == "" || Read(items, json) != null) return items;
         damaged.Value = json;

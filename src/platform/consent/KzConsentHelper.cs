@@ -30,7 +30,7 @@ public static class KzConsentHelper
 
     /// <summary>Adds buttons to the cheat pad that show the questions for each group of countries.</summary>
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
-        [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => Show(type))))]);
+        [.. Enum.GetValues<ConsentPopup.WindowType>().Select(type => ($"{type}", (Action)(() => Show(type))))]);
 
     static void Show(ConsentPopup.WindowType type)
     {

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed record KzConsentSetting(string companyDisplayName = "", string termsOfServiceURL = "", string privacyPolicyURL = "",
     string advertisingPartnersURL = "", string emailAddressForCRM = "", string termsOfServiceKRURL = "", string privacyPolicyKRURL = "")
 {
-    static readonly Lazy<KzConsentSetting> setting = new(static () =>
+    static readonly Lazy<KzConsentSetting> setting = new(() =>
     {
         var read = Json.Compact.ReadResource("kzconsent.configuration.json", new KzConsentSetting());
         Debugger.Assert(read.DidFillEverything, "KzConsent : Fill everything!");
@@ -16,7 +16,7 @@ public sealed record KzConsentSetting(string companyDisplayName = "", string ter
     public static KzConsentSetting Setting => setting.Value;
 
     public bool DidFillEverything => Array.TrueForAll([companyDisplayName, termsOfServiceURL, privacyPolicyURL, advertisingPartnersURL,
-        emailAddressForCRM, termsOfServiceKRURL, privacyPolicyKRURL], static text => text != "");
+        emailAddressForCRM, termsOfServiceKRURL, privacyPolicyKRURL], text => text != "");
 
     /// <summary>Returns the address of the legal page that a link in a text names. Null if there's no such page.</summary>
     public string? FindAddress(string page) => page switch

@@ -34,9 +34,9 @@ public static class ControlCenter
     }
 
     static readonly PerPlayer<bool> isDataDownLoading = new();
-    static readonly PerPlayer<List<Msg>> messages = new(static () => []);
+    static readonly PerPlayer<List<Msg>> messages = new(() => []);
 
-    static readonly PerRun<Action<Msg>?> onMessageArrived = new(static () => static msg => MessageList.Add(msg));
+    static readonly PerRun<Action<Msg>?> onMessageArrived = new(() => msg => MessageList.Add(msg));
 
     /// <summary>
     /// Called with each new message. The default adds the message to the list that the lobby shows. If this is null, a dialog of the
@@ -52,10 +52,10 @@ public static class ControlCenter
         DeepLinkReceiver.CallIfActivated(OnDeepLink);
         Platform.OnCompleteInitialize += OnCompleteInitialize;
         Platform.OnEnterFromApplicationPause += OnEnterFromApplicationPause;
-        FirebaseInitializer.OnMessageReceived += static sent => Receive(JToken.FromObject(sent.Data));
+        FirebaseInitializer.OnMessageReceived += sent => Receive(JToken.FromObject(sent.Data));
         CheatPadManager.AddCheatButtons(nameof(ControlCenter),
             ("Ask the studio now", OnEnterFromApplicationPause),
-            ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
+            ("Send me 5 thunders", () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
     /// <summary>
@@ -148,7 +148,7 @@ public static class ControlCenter
         MessageList.Remove(msg);
         if (IsUsed(msg)) return;
         Debugger.Info($"ControlCenter::UseMessage - {msg.idx}_{msg.title} : {msg.desc} ({msg.source}:{msg.item} {msg.amount}EA)");
-        Action? give = msg.IsPresent ? Find(msg) : static () => { };
+        Action? give = msg.IsPresent ? Find(msg) : () => { };
         if (give == null) return; // the message can't be used now; it may come again
         Preferences.Together(() =>
         {

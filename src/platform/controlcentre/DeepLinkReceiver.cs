@@ -18,7 +18,7 @@ public static class DeepLinkReceiver
         if (!isOwn || !Uri.TryCreate(App.Link, UriKind.Absolute, out var link)) return false;
         Debugger.Verbose($"DeepLinkReceiver.OnDeepLinkActivated passed {link}");
         var query = HttpUtility.ParseQueryString(link.Query);
-        onDeepLink(link.Host, query.AllKeys.OfType<string>().ToDictionary(static key => key, key => query[key] ?? ""));
+        onDeepLink(link.Host, query.AllKeys.OfType<string>().ToDictionary(key => key, key => query[key] ?? ""));
         return true;
     }
 }

@@ -16,7 +16,7 @@ public static class FirebaseInitializer
     static readonly PerRun<bool> isFinished = new(), isListening = new();
     static readonly PerRun<Action?> setUserPropertyAfterInit = new(), onFinishInitialize = new();
 
-    static FirebaseInitializer() => World.WasReset += static () => (OnTokenReceived, OnMessageReceived) = (null, null);
+    static FirebaseInitializer() => World.WasReset += () => (OnTokenReceived, OnMessageReceived) = (null, null);
 
     /// <summary>Raised with the device token, the id to which push messages are sent.</summary>
     public static event Action<string>? OnTokenReceived;
@@ -30,7 +30,7 @@ public static class FirebaseInitializer
     /// <summary>Called at every start, before the consent questions.</summary>
     public static void BeforeSceneLoad()
     {
-        Platform.InitBAAS += static () => TaskManager.DoNextFrame(Start, FramesUntilStart);
+        Platform.InitBAAS += () => TaskManager.DoNextFrame(Start, FramesUntilStart);
         Platform.OnShowPushPermission += Listen;
     }
 
@@ -50,7 +50,7 @@ public static class FirebaseInitializer
         if (isListening.Value) return;
         isListening.Value = true;
         foreach (string who in (string[])["everybody", Profile.VID])
-            Database.Listen<Dictionary<string, JToken>>($"push/{who}", static sent =>
+            Database.Listen<Dictionary<string, JToken>>($"push/{who}", sent =>
             {
                 foreach (var (_, row) in sent ?? []) OnFIRMessageReceived(row);
             });

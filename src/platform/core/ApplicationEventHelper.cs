@@ -8,7 +8,7 @@ public static class ApplicationEventHelper
 {
     static readonly PerRun<HashSet<IApplicationEventListener>> listeners = new(Listen);
 
-    static readonly PerRun<HashSet<IOnGUIListener>> guiListeners = new(static () =>
+    static readonly PerRun<HashSet<IOnGUIListener>> guiListeners = new(() =>
     {
         Draw().Forget();
         return [];
@@ -16,9 +16,9 @@ public static class ApplicationEventHelper
 
     static HashSet<IApplicationEventListener> Listen()
     {
-        App.Focused += static focused => Notify(listener => listener.OnApplicationFocus(focused));
-        App.Paused += static paused => Notify(listener => listener.OnApplicationPause(paused));
-        App.Quitting += static () => Notify(static listener => listener.OnApplicationQuit());
+        App.Focused += focused => Notify(listener => listener.OnApplicationFocus(focused));
+        App.Paused += paused => Notify(listener => listener.OnApplicationPause(paused));
+        App.Quitting += () => Notify(listener => listener.OnApplicationQuit());
         return [];
     }
 
@@ -39,7 +39,7 @@ public static class ApplicationEventHelper
 
     static void Notify(Action<IApplicationEventListener> call)
     {
-        foreach (var listener in listeners.Value.OrderBy(static listener => listener.callbackOrder).ToArray())
+        foreach (var listener in listeners.Value.OrderBy(listener => listener.callbackOrder).ToArray())
             Guard.Try(() => call(listener), $"{listener}");
     }
 }

@@ -33,5 +33,5 @@ public static class NativeInterface
 
     /// <summary>Returns the version as a number that rises with every version: 1.4.2 is 1004002.</summary>
     public static int GetBundleVersionCode() =>
-        App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);
+        App.Version.Split('.').Select(int.Parse).Aggregate(0, (code, part) => code * 1000 + part);
 }

@@ -9,7 +9,7 @@ public static partial class Platform
 
     /// <summary>The player's answers, indexed by <see cref="CONSENT"/>.</summary>
     static readonly Kept<bool>[] isAgreed =
-        [.. Enum.GetNames<CONSENT>().Select(static name => new Kept<bool>(name) { StaysHere = true })];
+        [.. Enum.GetNames<CONSENT>().Select(name => new Kept<bool>(name) { StaysHere = true })];
 
     /// <summary>The keys under which older versions stored the agreement to the terms.</summary>
     internal static readonly string[] earlierTerms = ["GDPR_Agreed", "Kz_TermsAgree"];
@@ -31,7 +31,7 @@ public static partial class Platform
         get
         {
             var agreed = isAgreed[(int)CONSENT.TOS_Agreed];
-            if (!agreed.Value && Array.Exists(earlierTerms, static key => Preferences.GetInt(key) == 1)) agreed.Value = true;
+            if (!agreed.Value && Array.Exists(earlierTerms, key => Preferences.GetInt(key) == 1)) agreed.Value = true;
             return agreed.Value;
         }
         set => SetConsentAgree(CONSENT.TOS_Agreed, value);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Permissions that some operating systems ask the player for on a game's behalf.</summary>
 public static partial class Platform
 {
-    static readonly PerRun<bool> autoPushPermission = new(static () => true);
+    static readonly PerRun<bool> autoPushPermission = new(() => true);
 
     /// <summary>Called with the player's answer to whether he may be tracked across programs.</summary>
     public static Action<bool>? ATTAgree { get; set; }

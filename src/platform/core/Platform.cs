@@ -12,7 +12,7 @@ public static partial class Platform
 
     static readonly PerRun<bool> isInitialized = new();
 
-    static Platform() => World.WasReset += static () =>
+    static Platform() => World.WasReset += () =>
     {
         InitBAAS = null;
         OnCompleteInitialize = null;

@@ -136,7 +136,7 @@ public static class PlatformContext
         var last = Pointer.Position;
         while (true)
         {
-            await After.Until(static () => Profile.IsEchoInput && (Pointer.IsDown || Pointer.WasReleased));
+            await After.Until(() => Profile.IsEchoInput && (Pointer.IsDown || Pointer.WasReleased));
             string phase = Pointer.WasPressed ? "Began" : Pointer.WasReleased ? "Ended" : Pointer.Position == last ? "Stationary" : "Moved";
             Debugger.Verbose($"EI] {phase} ({Pointer.Position.X:0.00},{Pointer.Position.Y:0.00})");
             last = Pointer.Position;

@@ -12,7 +12,7 @@ public static partial class Profile
 
     static readonly Kept<int> keptUserLv = new("Profile.userLv", UsualUserLv) { StaysHere = true };
 
-    static readonly PerRun<int> givenUserLv = new(static () => UsualUserLv), ownUserLv = new();
+    static readonly PerRun<int> givenUserLv = new(() => UsualUserLv), ownUserLv = new();
 
     public static event Action? OnCompleteSetUserLv;
 

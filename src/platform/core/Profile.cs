@@ -15,7 +15,7 @@ public static partial class Profile
 
     static readonly Kept<string?> installPrefix = new("InstallPrefix") { StaysHere = true };
 
-    static Profile() => World.WasReset += static () =>
+    static Profile() => World.WasReset += () =>
         (OnAppVersionChanged, OnSetPrefix, OnSetEduUserCode, OnCompleteSetUserLv) = (null, null, null, null);
 
     /// <summary>Raised once when the game runs for the first time in a new version, with the last version and the new one.</summary>
@@ -28,11 +28,11 @@ public static partial class Profile
     public static event Action? OnSetEduUserCode;
 
     /// <summary>A random id of the installation.</summary>
-    public static string UUID => Once(uuid, static () => $"{Guid.NewGuid()}_GUID");
+    public static string UUID => Once(uuid, () => $"{Guid.NewGuid()}_GUID");
 
     /// <summary>The installation's id for outside services. Desktops have no advertising id, so it's derived from the UUID.</summary>
     public static string VID =>
-        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once(vid, static () => UUID))));
+        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once(vid, () => UUID))));
 
     /// <summary>The code by which a school knows the player. Empty for all others.</summary>
     public static string EduUserCode
@@ -50,7 +50,7 @@ public static partial class Profile
     /// <summary>The version that was installed first.</summary>
     public static string InstallVersion
     {
-        get => Once(installVersion, static () => App.Version);
+        get => Once(installVersion, () => App.Version);
         set => installVersion.Value = value;
     }
 

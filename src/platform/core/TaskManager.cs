@@ -7,7 +7,7 @@ public static class TaskManager
 {
     sealed class TaskRunner : Component;
 
-    static readonly PerRun<TaskRunner> runner = new(static () =>
+    static readonly PerRun<TaskRunner> runner = new(() =>
     {
         var made = new TaskRunner();
         World.Keep(new(nameof(TaskRunner)) { made });

@@ -11,7 +11,7 @@ public static class Help
 
     sealed record Welcome(string? visit);
 
-    static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(static () => []);
+    static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(() => []);
 
     /// <summary>Adds data for the studio's support. If a key is set again, the first value stays.</summary>
     public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.Value.TryAdd(metaKey, metaValue ?? "");

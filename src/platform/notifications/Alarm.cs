@@ -31,7 +31,7 @@ public static class Alarm
 
     static (List<Entry>, Entry[]) Load()
     {
-        var isComing = kept.Value.ToLookup(static entry => entry.time > Clock.Now);
+        var isComing = kept.Value.ToLookup(entry => entry.time > Clock.Now);
         return ([.. isComing[true]], [.. isComing[false]]);
     }
 

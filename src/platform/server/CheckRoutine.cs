@@ -44,7 +44,7 @@ public abstract class CheckRoutine
             if (needsNetwork && !SystemNetwork.IsAvailable)
             {
                 SetReachable(false);
-                await After.Until(static () => SystemNetwork.IsAvailable, cancel);
+                await After.Until(() => SystemNetwork.IsAvailable, cancel);
             }
             bool isReached = await Check(cancel);
             failures = isReached ? 0 : failures + 1;

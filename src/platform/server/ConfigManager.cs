@@ -15,7 +15,7 @@ public static class ConfigManager
         public Dictionary<string, Dictionary<string, JObject>> configs = [];
     }
 
-    static readonly Lazy<Config> config = new(static () => Json.Compact.ReadResource(Resource, new Config()));
+    static readonly Lazy<Config> config = new(() => Json.Compact.ReadResource(Resource, new Config()));
 
     /// <summary>The environment for which this build was made.</summary>
     public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;

@@ -8,7 +8,7 @@ public abstract record FormCall<TAnswer>(string Service, string Path) : JsonCall
     {
         (headers["Content-Type"], headers["Content-Encoding"]) = ("application/x-www-form-urlencoded", "gzip");
         string form = await WebRequestHelper.Elsewhere(() =>
-            Members.ToDictionary(static member => member.Name, static member => member.Value).ToUriString());
+            Members.ToDictionary(member => member.Name, member => member.Value).ToUriString());
         return await WebRequestHelper.PostForGzip(url, form, timeout, headers);
     }
 }

@@ -20,7 +20,7 @@ public static class KestraRequest
     public static string GetParameter(IReadOnlyDictionary<string, string>? parameter)
     {
         if (parameter is not { Count: > 0 }) return "";
-        var words = parameter.Select(static pair => $"{pair.Key}={WebUtility.UrlEncode(pair.Value)}");
+        var words = parameter.Select(pair => $"{pair.Key}={WebUtility.UrlEncode(pair.Value)}");
         return Uri.EscapeDataString(Encryptor.Encrypt(string.Join('&', words)));
     }
 
@@ -44,7 +44,7 @@ public abstract record KestraRequest<TAnswer>(string Service, string Path) : Cal
     internal override async Task<Answer<TAnswer>> Send()
     {
         if (await Server.Address(ConfigManager.Get(Service, "url", "")) is not { } root) return new(default, Trouble.Unreachable);
-        var words = Members.ToDictionary(static member => member.Name, static member => $"{member.Value}");
+        var words = Members.ToDictionary(member => member.Name, member => $"{member.Value}");
         var (error, text) = await WebRequestHelper.Get($"{root}{Path}?data={KestraRequest.GetParameter(words)}",
             ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeout));
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);

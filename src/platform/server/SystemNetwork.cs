@@ -7,7 +7,7 @@ static class SystemNetwork
 {
     static volatile bool isAvailable = NetworkInterface.GetIsNetworkAvailable();
 
-    static SystemNetwork() => NetworkChange.NetworkAvailabilityChanged += static (_, change) => isAvailable = change.IsAvailable;
+    static SystemNetwork() => NetworkChange.NetworkAvailabilityChanged += (_, change) => isAvailable = change.IsAvailable;
 
     public static bool IsAvailable { get => isAvailable; internal set => isAvailable = value; }
 }

@@ -31,7 +31,7 @@ public static class WebRequestHelper
 
     static readonly Dictionary<string, string> plainText = new() { ["Content-Type"] = "text/plain" };
 
-    static readonly PerRun<Dictionary<int, CancellationTokenSource>> runningReqs = new(static () => []);
+    static readonly PerRun<Dictionary<int, CancellationTokenSource>> runningReqs = new(() => []);
 
     /// <summary>The id of the last request. The next request's id is one higher.</summary>
     static int nextReqId = 1;
@@ -132,7 +132,7 @@ public static class WebRequestHelper
     {
         Interlocked.Increment(ref running);
         var working = Task.Run(work);
-        _ = working.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
+        _ = working.ContinueWith(_ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
         return working;
     }
 

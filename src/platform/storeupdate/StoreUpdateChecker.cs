@@ -57,7 +57,7 @@ public static class StoreUpdateChecker
             isCompleted.Value = true;
             return;
         }
-        await After.Until(static () => SystemNetwork.IsAvailable);
+        await After.Until(() => SystemNetwork.IsAvailable);
         float limit = Configuration.Get("StoreupdateTimeoutSeconds", -1f);
         using var end = new CancellationTokenSource();
         var (local, store, suggestions) = (LocalVersionGetter.Get(end.Token), StoreVersionGetter.Get(end.Token),
@@ -100,7 +100,7 @@ public static class StoreUpdateChecker
     /// <summary>Waits at most this number of seconds for the check. Returns whether there's an update.</summary>
     public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
     {
-        await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);
+        await After.Until(() => !IsProgressing).InTime(timeOutSeconds);
         return IsNeedUpdate();
     }
 

@@ -66,7 +66,7 @@ public static class BlockKinds
     static readonly Dictionary<TileType, BlockKind> byType = All.ToDictionary(kind => kind.Type);
 
     static BlockKind Kind<T>(TileType type, BlockFamily family, params string[] pictures) where T : CBlock, new() =>
-        new(type, family, typeof(T).Name, static () => new T()) { Pictures = pictures };
+        new(type, family, typeof(T).Name, () => new T()) { Pictures = pictures };
 
     public static void Register()
     {

@@ -25,7 +25,7 @@ public static class ReadyBoosterManager
 
     /// <summary>Whether any of the chosen boosters brings balls.</summary>
     public static bool CheckBallBooster() => GetBallCount() > 0;
-    public static int GetBallCount() => Used.Sum(static booster => booster.Value);
+    public static int GetBallCount() => Used.Sum(booster => booster.Value);
 
     // ---- Before the level ----
 

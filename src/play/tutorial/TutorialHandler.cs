@@ -216,7 +216,7 @@ public sealed class TutorialHandler : Component
 
     public void Tutorial_Booster()
     {
-        var tokens = Game.Blocks.Where(static block => block is { TT: TileType.BOOSTER, IsRemove: false }).ToArray();
+        var tokens = Game.Blocks.Where(block => block is { TT: TileType.BOOSTER, IsRemove: false }).ToArray();
         Explain(tokens.Length > 0 ? "Collect <color=#F8D619>all power tokens</color>!\n"
                 + "Power balls hit <color=#F8D619>3x3 bricks</color> at once."
             : "<color=#F8D619>Power tokens</color> fill this gauge.\nThere are none here now.", 1, TileType.BOOSTER);

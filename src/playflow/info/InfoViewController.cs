@@ -16,7 +16,7 @@ public sealed class InfoViewController
     public void SetInfoView()
     {
         SetInfoList();
-        foreach (var view in InfoViewList.Where(static view => view.CanActive()).OrderByDescending(static view => view.GetPriority()))
+        foreach (var view in InfoViewList.Where(view => view.CanActive()).OrderByDescending(view => view.GetPriority()))
         {
             view.SetInfo();
             if (view.GetOrder() == InfoViewOrder.First) FirstBaseInfoView = view;

@@ -19,9 +19,9 @@ public sealed partial class PlayPage
         bool isAlone = PopupManager.CurrentPopup == null;
         if (mode.IsContentMode && PopupManager.CurrentPopup is not ItemTutorialPopup)
         {
-            await Show(MegaSaleManager.CanShowPopup, static () => MegaSalePopup.Open(How.EVENT_EXPOSURE));
+            await Show(MegaSaleManager.CanShowPopup, () => MegaSalePopup.Open(How.EVENT_EXPOSURE));
             await Show(RemoveAdsPopup.IsShowPopup, RemoveAdsPopup.Open);
-            await Show(StarterKitManager.CanShowPopup, static () => StarterKitPopup.Open(How.EVENT_EXPOSURE));
+            await Show(StarterKitManager.CanShowPopup, () => StarterKitPopup.Open(How.EVENT_EXPOSURE));
         }
         await Show(() => BallInfoPopup.IsTrialDue(Level), OfferTrial);
         await Show(() => isAlone && mode.IsMain && AdManager.IsPossibleToShowVideo() && PlayVideoRewardPopup.IsShowPopup(), OfferItem);

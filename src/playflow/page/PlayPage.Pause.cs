@@ -41,7 +41,7 @@ public sealed partial class PlayPage
     /// </summary>
     async Task PauseWhenSettled()
     {
-        await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
+        await After.Until(() => !PopupManager.IsChanging && !PageManager.IsChanging);
         if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || ScreenLock.IsLock || !IsOngoing || IsTutorialShown)
             return;
         Guard.Try(() => PlayLogger.SavePauseLog(Level));

@@ -62,7 +62,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true), size: 50);
         Decoration.SnowOnButton(btnPlay, IsChristmas);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        streak = new(body, () => Press(static () => MedalRushPopup.Open()));
+        streak = new(body, () => Press(() => MedalRushPopup.Open()));
         race = new(body, 14, RaceTop);
         extremeRewardButton = new(body, CardTop);
 

@@ -46,7 +46,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         body = Look.Popup(this);
         textTitle = body.Card(CardTop, CardHeight, "", 37);
         btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose));
-        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => Press(static () => StorePopup.Open())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, tapped: _ => Press(() => StorePopup.Open())));
         plate = new(body, CardTop + 52);
         frame = body.Put(new("frame") { new DarkFrame() }, 130, FrameTop, 380, FrameHeight);
         reward = new(body, 130, FrameTop);

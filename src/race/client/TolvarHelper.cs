@@ -5,8 +5,8 @@ namespace Zephra;
 /// <summary>The client of the race service for all kinds of races. If a call names no kind, it's about this game's own race.</summary>
 public static class TolvarHelper
 {
-    static readonly PerRun<Dictionary<string, ITolvarUser>> users = new(static () => []);
-    static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(static () => []);
+    static readonly PerRun<Dictionary<string, ITolvarUser>> users = new(() => []);
+    static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(() => []);
 
     public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;
 
@@ -16,7 +16,7 @@ public static class TolvarHelper
     public static void Initialize()
     {
         SetTolvarUser(TolvarRaceHelper.User);
-        KaironHelper.OnCompleteInit += static (_, _) =>
+        KaironHelper.OnCompleteInit += (_, _) =>
         {
             if (!ConfigManager.Get("tolvar", "usePreInit", false)) return;
             foreach (var user in TolvarUsers.Values) GetTargetRanking(user).Forget();

@@ -41,7 +41,7 @@ sealed class RaceCourts : Drawable
                 edge.Color = SKColors.White.WithAlpha((byte)(255 * EdgeStrength * StrengthAt(x)));
                 canvas.DrawRect(x - 1, 0, 2, RaceTrack.Height, edge);
             }
-            RaceTrack.DrawLine(canvas, 0, Reach, static x => LineStrength * StrengthAt(x));
+            RaceTrack.DrawLine(canvas, 0, Reach, x => LineStrength * StrengthAt(x));
             canvas.Restore();
         }
     }

@@ -39,7 +39,7 @@ sealed class RaceTrack : Drawable
         var own = SKRect.Create(Border, Border, LaneWidth - Border, Height - 2 * Border);
         canvas.DrawRoundRect(own, Radius - Border, Radius - Border, ownLane);
         for (int lane = 1; lane < Lanes; lane++) canvas.DrawRect(lane * LaneWidth - 1, 8, 2, Height - 16, between);
-        DrawLine(canvas, Border, Width - Border, static _ => 1);
+        DrawLine(canvas, Border, Width - Border, _ => 1);
         canvas.Restore();
     }
 

@@ -94,7 +94,7 @@ public sealed class TolvarRacePopupBanner : Component
     /// </summary>
     async Task Withdraw(SceneObject start)
     {
-        await After.Until(static () => TolvarRaceHelper.Data?.IsJoinAble != true, showing.Token);
+        await After.Until(() => TolvarRaceHelper.Data?.IsJoinAble != true, showing.Token);
         if (start.IsLive) Owner.Clear();
     }
 

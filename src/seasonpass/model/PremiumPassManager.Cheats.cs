@@ -8,8 +8,8 @@ public sealed partial class PremiumPassManager
         ("To the season's last minute", () => ToEnd(TimeSpan.FromMinutes(-1))),
         ("To the next season", () => ToEnd(TimeSpan.FromMinutes(1))),
         ("PremiumPass Reset", Restart),
-        ("Load PremiumPass", static () => Travel.StartAnew()),
-        ("Skip PremiumPass Animation", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
+        ("Load PremiumPass", () => Travel.StartAnew()),
+        ("Skip PremiumPass Animation", () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
 
     static void ToOpening() => Travel.ToLevel(Opening.SeasonPass.Level);
 
@@ -20,7 +20,7 @@ public sealed partial class PremiumPassManager
         Travel.StartAnew();
     }
 
-    static void Restart() => Travel.Change(static () =>
+    static void Restart() => Travel.Change(() =>
     {
         ResetSeason();
         Travel.StartAnew();

@@ -32,9 +32,9 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     /// <summary>The seasons that are over and in which the player has earned rewards that he hasn't claimed.</summary>
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
-        : Ended.Where(static season => season.ClaimableRewards.Any());
+        : Ended.Where(season => season.ClaimableRewards.Any());
 
-    static IEnumerable<SeasonInfo> Ended => Seen.Where(static season => season.EndTime < Now);
+    static IEnumerable<SeasonInfo> Ended => Seen.Where(season => season.EndTime < Now);
 
     internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
 
@@ -108,7 +108,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         int claimed = 0;
         Preferences.Together(() =>
         {
-            foreach (var reward in rewards.Where(static reward => reward.CanBeClaimed()))
+            foreach (var reward in rewards.Where(reward => reward.CanBeClaimed()))
             {
                 reward.Claim();
                 Goods.Grant([.. reward.RewardDatas], nameof(COFFREY_WHERE.event_premiumpass),

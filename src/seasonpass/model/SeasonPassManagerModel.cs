@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
 {
-    static readonly PerRun<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
+    static readonly PerRun<bool> useServerTime = new(() => true), lockPreviousSeason = new();
 
     /// <summary>The season that <see cref="LoadSeasonInfo"/> has set; null if the date decides which season the player is in.</summary>
     static readonly PerPlayer<SeasonInfo?> loaded = new();
@@ -91,7 +91,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// </summary>
     protected static IEnumerable<SeasonInfo> Seen =>
         SeasonInfo.Seen.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
-            .Where(static season => ServerTimeManager.IsCredible(season.StartTime));
+            .Where(season => ServerTimeManager.IsCredible(season.StartTime));
 
     public static SeasonInfo? LastPlayedSeasonInfo => Seen.LastOrDefault();
 

@@ -42,7 +42,7 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
         titleText.Say(new("{0} REWARDS", new Phrase(theme.TitleText)));
         presentImage.Name = theme.PresentImage;
         prizes.Clear();
-        var totals = RewardInfo.Total(season.ClaimableRewards.SelectMany(static reward => reward.RewardDatas));
+        var totals = RewardInfo.Total(season.ClaimableRewards.SelectMany(reward => reward.RewardDatas));
         int perRow = totals.Length == 4 ? 2 : 3, rows = (totals.Length + perRow - 1) / perRow;
         float height = rows > 2 ? 84 : 126;
         for (int i = 0; i < totals.Length; i++)

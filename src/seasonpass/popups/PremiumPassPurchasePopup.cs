@@ -67,8 +67,8 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
     {
         const int large = 4;
         prizes.Clear();
-        RewardInfo[] totals = [.. RewardInfo.Total(season.StepInfos.SelectMany(static step => step.Premium.RewardDatas))
-            .OrderByDescending(static prize => prize.count).ThenBy(static prize => prize.itemId, StringComparer.Ordinal)];
+        RewardInfo[] totals = [.. RewardInfo.Total(season.StepInfos.SelectMany(step => step.Premium.RewardDatas))
+            .OrderByDescending(prize => prize.count).ThenBy(prize => prize.itemId, StringComparer.Ordinal)];
         for (int i = 0; i < totals.Length; i++)
         {
             var (x, y, width, height, picture) = i < large ? (i * 114f, 0f, 106f, 108f, 72f) : ((i - large) * 91f, 116f, 84f, 92f, 56f);

@@ -106,9 +106,9 @@ public sealed partial class PremiumPassPopup
     async Task WaitFor<T>()
     {
         overlay.Active = true;
-        await After.Until(static () => PopupManager.CurrentPopup is T, Leaving);
+        await After.Until(() => PopupManager.CurrentPopup is T, Leaving);
         overlay.Active = false;
         overlay.Clear();
-        await After.Until(static () => PopupManager.CurrentPopup is not T, Leaving);
+        await After.Until(() => PopupManager.CurrentPopup is not T, Leaving);
     }
 }

@@ -71,7 +71,7 @@ public static class PremiumPassData
     ];
 
     /// <summary>The steps of the second series of seasons: the first season's rewards, for as few badges as in later seasons.</summary>
-    static readonly SeasonStepData[] secondSteps = [.. firstSteps.Zip(steps, static (first, later) => first with { goal = later.goal })];
+    static readonly SeasonStepData[] secondSteps = [.. firstSteps.Zip(steps, (first, later) => first with { goal = later.goal })];
 
     public static IReadOnlyList<SeasonData> AllSeasonData { get; } =
     [

@@ -127,10 +127,10 @@ public sealed class SeasonInfo
 
     public bool IsCompleted(SeasonCountType type) => GetCount(type) >= totalGoalSum;
 
-    IEnumerable<SeasonStepRewardInfo> Rewards => StepInfos.SelectMany(static step => (SeasonStepRewardInfo[])[step.Free, step.Premium]);
+    IEnumerable<SeasonStepRewardInfo> Rewards => StepInfos.SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium]);
 
     /// <summary>The rewards that the player can claim now, in the order of the steps.</summary>
-    public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed());
+    public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(reward => reward.CanBeClaimed());
 
     /// <summary>Returns the first step with a reward to claim on the given track, or null if there's none.</summary>
     public SeasonStepInfo? GetNextClaimableStepInfo(RewardType type) =>
@@ -142,7 +142,7 @@ public sealed class SeasonInfo
     /// Whether the player has claimed all rewards of a track. Always true for the premium track if he hasn't bought the pass.
     /// </summary>
     public bool IsAllClaimed(RewardType type) => type == RewardType.PREMIUM && !IsPremium
-        || StepInfos.Select(step => step.GetStepRewardInfo(type)).All(static reward => reward.IsEmpty || reward.IsClaimed);
+        || StepInfos.Select(step => step.GetStepRewardInfo(type)).All(reward => reward.IsEmpty || reward.IsClaimed);
 
     public bool IsAllClaimed() => IsAllClaimed(RewardType.FREE) && IsAllClaimed(RewardType.PREMIUM);
 

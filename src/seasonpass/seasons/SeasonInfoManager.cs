@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>Finds seasons by number or time. The numbers begin with 1 and go on from one series of seasons to the next.</summary>
 public static class SeasonInfoManager
 {
-    static readonly PerRun<IReadOnlyList<SeasonData>> allSeries = new(static () => PremiumPassData.AllSeasonData);
-    static readonly PerRun<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
+    static readonly PerRun<IReadOnlyList<SeasonData>> allSeries = new(() => PremiumPassData.AllSeasonData);
+    static readonly PerRun<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(() => []);
 
     /// <summary>Replaces the game's own seasons.</summary>
     public static void Init(IReadOnlyList<SeasonData> allSeasonData)
@@ -14,7 +14,7 @@ public static class SeasonInfoManager
     }
 
     public static int GetMaxSeasonNumber() =>
-        Math.Min(allSeries.Value.Sum(static series => series.TimeData.GetTotalSeasonCount()), SeasonTimeLoopData.Endless);
+        Math.Min(allSeries.Value.Sum(series => series.TimeData.GetTotalSeasonCount()), SeasonTimeLoopData.Endless);
 
     /// <summary>
     /// Returns the number of the season that is on at a local time. If none is on, returns -1, or with `returnPreviousIfNotExist` the

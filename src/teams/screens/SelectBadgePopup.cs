@@ -17,8 +17,8 @@ sealed class SelectBadgePopup : BasePopupHandler<int?>
         body.CloseButton(150, OnClickClose, 580);
         body.Put(new("frame") { new DarkFrame() }, 62, 238, 516, 744);
         tableView = new(content);
-        tableView.OnGetTotalCellItemCount += static () => TotalBadgeCount;
-        tableView.OnGetCellItemSize += static _ => new(Cell, Cell);
+        tableView.OnGetTotalCellItemCount += () => TotalBadgeCount;
+        tableView.OnGetCellItemSize += _ => new(Cell, Cell);
         tableView.OnGetCellItem += GetItem;
         body.Put(new("table") { tableView, new Clip(20), content }, 70, 242, 500, 736);
     }

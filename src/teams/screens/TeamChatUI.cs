@@ -51,7 +51,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         chatInputField = Owner.Field("chatInputField", "Write to your team", 14, 924, 612, 68, 22);
         chatInputField.Limit = MaxChatTextLength;
         chatInputField.Padding = chatInputField.Padding with { Right = SendButtonRoom };
-        chatInputField.Selected = static _ => KzSoundHelper.Play("trovan_button_click");
+        chatInputField.Selected = _ => KzSoundHelper.Play("trovan_button_click");
         chatInputField.Changed = OnWritten;
         chatInputField.Submitted = _ => OnChatFinished().Forget();
         btnSend = Owner.Button("btnSend", "", 548, 927, 74, 62, 22, Tone.Leaf, _ => OnChatFinished().Forget()).Owner;

@@ -42,7 +42,7 @@ sealed class TeamEditHolder
         }
         y += 102 + gap;
         teamDesc = on.Field("teamDesc", "", x, y + 32, width, descriptionHeight, 22, isMultiline: true);
-        teamDesc.Rule = static (text, _, letter) => letter.Value != '\n' || !text.Contains('\n');
+        teamDesc.Rule = (text, _, letter) => letter.Value != '\n' || !text.Contains('\n');
         Count(on, "Description", x, y, width, teamDesc, MaxDescriptionLength);
         y += 46 + descriptionHeight + moreGap;
         (typeIcon, teamType, _) = Row(on, "ic_unlock", "Team type", x, y, width, 72 + gap, "Type", OnClickTeamType, OnClickTeamType);

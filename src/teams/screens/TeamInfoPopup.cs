@@ -44,7 +44,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         listBox = body.Panel("ui_well", 48, ListTop, 544, 492);
         tableView = new(content) { Spacing = new(Gap) };
         tableView.OnGetTotalCellItemCount += () => members.Length;
-        tableView.OnGetCellItemSize += static _ => new(TeamMemberListItem.Width, TeamMemberListItem.Height);
+        tableView.OnGetCellItemSize += _ => new(TeamMemberListItem.Width, TeamMemberListItem.Height);
         tableView.OnGetCellItem += GetItem;
         tableView.OnReleaseCellItem += Pool.Abandon;
         tableView.Viewport = view = new("view") { content };

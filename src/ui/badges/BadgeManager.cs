@@ -13,7 +13,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
     /// <summary>The paths of the saved entries of a type, separated by |.</summary>
     internal static readonly Kept<string> savedPaths = new("badgePath_", "");
 
-    readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(static () => []);
+    readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(() => []);
     readonly List<Badge> managedBadges = [];
 
     /// <summary>Adds an entry. Does nothing if a part of the path is empty.</summary>

@@ -11,7 +11,7 @@ public sealed class SelectableEffectShadow : Component, IPressable, IFrame
     /// <summary>How far the letters have moved down: 0 is not at all, 1 is completely.</summary>
     float sunk;
 
-    protected override void OnCreated() => baseDistances = [.. Owner.All<Label>().Select(static label => (label, label.Style.Drop))];
+    protected override void OnCreated() => baseDistances = [.. Owner.All<Label>().Select(label => (label, label.Style.Drop))];
 
     public void OnPress(Touch touch) => pressed = true;
     public void OnRelease(Touch touch) => pressed = false;

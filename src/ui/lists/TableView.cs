@@ -140,7 +140,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     }
 
     /// <summary>Returns the index of the group that a cell is in. An index beyond the last cell stands for the last cell.</summary>
-    int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
+    int GroupOf(int index) => LastGroup(index, group => group.StartIdx);
 
     /// <summary>
     /// Returns the index of the last group whose value is at most the given one, or 0 if there's none. The values must be in ascending
@@ -199,8 +199,8 @@ public class TableView(SceneObject content) : ScrollView(content)
         if (groups.Count == 0) return;
         float start = ScrolledBy - StartMargin, end = start + Along(Owner.Size);
         var (first, last) = (firstShown, lastShown);
-        firstShown = LastGroup(start, static group => group.Start);
-        lastShown = LastGroup(end + Along(Spacing), static group => group.Start);
+        firstShown = LastGroup(start, group => group.Start);
+        lastShown = LastGroup(end + Along(Spacing), group => group.Start);
         for (int i = first; i <= last; i++)
             if (i < firstShown || i > lastShown) ReleaseGroup(groups[i]);
         for (int i = firstShown; i <= lastShown; i++)

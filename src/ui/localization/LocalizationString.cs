@@ -8,7 +8,7 @@ public sealed class LocalizationString
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
     /// <summary>The languages that have texts.</summary>
-    public IEnumerable<DeviceLanguage> Languages => strings.Keys.Select(static text => text.Language).Distinct();
+    public IEnumerable<DeviceLanguage> Languages => strings.Keys.Select(text => text.Language).Distinct();
 
     /// <summary>
     /// Adds a table: a list of records, each with a key and its texts. The first record, "Language", names the languages of the texts.

@@ -112,7 +112,7 @@ sealed class IndicatorWithMessage : Component, IFrame
     void Refresh()
     {
         Owner.Active = holds.Count > 0;
-        shown = holds.FindLast(static hold => hold.Covers);
+        shown = holds.FindLast(hold => hold.Covers);
         curtain.Enabled = shown != null;
         ShowCurtain();
         message.Say(shown?.Message ?? "");
@@ -130,8 +130,8 @@ sealed class IndicatorWithMessage : Component, IFrame
     {
         foreach (var hold in holds)
             if (hold.Covers) hold.Seconds += Clock.FrameDelta;
-        holds.RemoveAll(static hold => hold.Seconds > Longest);
-        if (holds.FindLast(static hold => hold.Covers) != shown || holds.Count == 0) Refresh();
+        holds.RemoveAll(hold => hold.Seconds > Longest);
+        if (holds.FindLast(hold => hold.Covers) != shown || holds.Count == 0) Refresh();
         curtainSeconds += Clock.FrameDelta;
         ShowCurtain();
         indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;

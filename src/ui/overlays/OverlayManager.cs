@@ -3,7 +3,7 @@ namespace QarthModule.Lumio;
 /// <summary>Opens and closes overlays by name.</summary>
 public static class OverlayManager
 {
-    static readonly PerRun<Dictionary<string, OverlayHandler>> known = new(static () => []);
+    static readonly PerRun<Dictionary<string, OverlayHandler>> known = new(() => []);
 
     static Dictionary<string, OverlayHandler> overlays => known.Value;
 

@@ -13,7 +13,7 @@ public static class PageManager
         public (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? Change;
     }
 
-    static readonly PerRun<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(() => new());
 
     static Dictionary<string, IPageHandler> pages => state.Value.Pages;
     static ref (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? change => ref state.Value.Change;

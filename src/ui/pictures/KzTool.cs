@@ -32,7 +32,7 @@ public static class KzTool
     }
 
     public static void ConvertToNonTransparent(SKBitmap texture) =>
-        texture.Pixels = Array.ConvertAll(texture.Pixels, static pixel => pixel.WithAlpha(255));
+        texture.Pixels = Array.ConvertAll(texture.Pixels, pixel => pixel.WithAlpha(255));
 
     /// <summary>Returns a copy without the transparent edges, or null if nothing is visible.</summary>
     public static SKBitmap? Trim(SKBitmap texture)

@@ -25,7 +25,7 @@ public static class PopupManager
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
     }
 
-    static readonly PerRun<State> state = new(static () => new());
+    static readonly PerRun<State> state = new(() => new());
 
     static Dictionary<string, IPopupHandler> popups => state.Value.Popups;
     static List<PopupItem> popupStack => state.Value.Stack;
@@ -70,7 +70,7 @@ public static class PopupManager
     /// <summary>Waits until no popup is opening or closing.</summary>
     public static async Task WaitStable()
     {
-        while (IsChanging) await After.Until(static () => !IsChanging);
+        while (IsChanging) await After.Until(() => !IsChanging);
     }
 
     static PopupItem? Top => popupStack.Count > 0 ? popupStack[^1] : null;

@@ -4,9 +4,9 @@ namespace Zephra;
 static class PopupTemplates
 {
     /// <summary>The popups that can be opened by name alone.</summary>
-    static readonly Lazy<Dictionary<string, Type>> all = new(static () => typeof(PopupTemplates).Assembly.GetTypes()
-        .Where(static type => type.IsSubclassOf(typeof(PopupHandler)) && !type.IsAbstract && type.GetConstructor([]) != null)
-        .ToDictionary(static type => type.Name));
+    static readonly Lazy<Dictionary<string, Type>> all = new(() => typeof(PopupTemplates).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(PopupHandler)) && !type.IsAbstract && type.GetConstructor([]) != null)
+        .ToDictionary(type => type.Name));
 
     public static void Add<T>() where T : PopupHandler, new() => Add(typeof(T));
 

@@ -23,7 +23,7 @@ public sealed class ExtensibleSafeArea : Component, IFrame
 
     public void OnFrame()
     {
-        if (extensions.Any(static extension => extension.NeedUpdate())) UpdateAnchors();
+        if (extensions.Any(extension => extension.NeedUpdate())) UpdateAnchors();
     }
 
     void UpdateAnchors()

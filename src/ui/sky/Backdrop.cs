@@ -11,7 +11,7 @@ public sealed class Backdrop : Drawable
     const float ChangeSeconds = 0.3f;
 
     static readonly SKPaint fade = new();
-    static readonly PerRun<Sky> withoutPage = new(static () => Sky.Lobby);
+    static readonly PerRun<Sky> withoutPage = new(() => Sky.Lobby);
     static Backdrop? current;
 
     readonly Sky? own;

@@ -90,7 +90,7 @@ public static class KzSoundHelper
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!EnableSFX || !Exists(clipName)) return;
-        effects.RemoveAll(static effect => !effect.Voice.IsPlaying);
+        effects.RemoveAll(effect => !effect.Voice.IsPlaying);
         var voice = Sound.Play(clipName, VolumeSFX * volume, pitch, loop);
         if (WarnOnSkip && !voice.IsPlaying)
             Debugger.Warning($"KzSoundHelper : ChannelCount({Sound.LimitOf(clipName)}) for clip[{clipName}] exceeded. skipping..");

@@ -82,7 +82,7 @@ public sealed class ClickSoak(int seed, int deeds)
         int level = Chance(0.5) ? dice.Next(15, 60) : dice.Next(60, 122);
         using var player = this.player = new SoakPlayer { Level = level, SignsIn = Chance(0.2) };
         player.SitDown(1, begin.AddDays(dice.Next(400)));
-        App.MayQuit += static () => false;
+        App.MayQuit += () => false;
         var (width, height) = windows[dice.Next(windows.Length)];
         View.Resize(width, height);
         Stage.FrameSeconds = 1 / Between(30, 144);
@@ -104,8 +104,8 @@ public sealed class ClickSoak(int seed, int deeds)
 
     /// <summary>All objects that the player could click, with their positions.</summary>
     static Dictionary<Component, Vector2> Targets() => World.All<ITappable>().Cast<Component>()
-        .Where(static target => !target.Owner.Name.StartsWith("btnCheat") && IsReachable(target.Owner.WorldCenter, target))
-        .ToDictionary(static target => target, static target => target.Owner.WorldCenter);
+        .Where(target => !target.Owner.Name.StartsWith("btnCheat") && IsReachable(target.Owner.WorldCenter, target))
+        .ToDictionary(target => target, target => target.Owner.WorldCenter);
 
     static bool IsReachable(Vector2 place, Component target)
     {
@@ -124,7 +124,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>The name of an object in the log. A helper that costs rubies has another name than one that the player owns.</summary>
     static string NameOf(SceneObject? target) =>
         $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
-            + (target?.Children.Any(static part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
+            + (target?.Children.Any(part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
 
     /// <summary>Runs the game for the given time. It's a fault if the player loses anything after a click that wasn't on purpose.</summary>
     void Wait(double seconds)
@@ -139,8 +139,8 @@ public sealed class ClickSoak(int seed, int deeds)
 
     void Watch()
     {
-        HashSet<(Button, bool)> now = [.. World.All<Button>().Where(static button => button.Owner.IsLive)
-            .Select(static button => (button, button.CostsSomething))];
+        HashSet<(Button, bool)> now = [.. World.All<Button>().Where(button => button.Owner.IsLive)
+            .Select(button => (button, button.CostsSomething))];
         string? nowAtWork = ScreenMultiLock.IsLock || ScreenLock.IsLock ? "lock"
             : PageManager.CurrentPage is PlayPage && Game.State != GameManager.STATE.CAN_INPUT ? $"{Game.State}" : null;
         bool begins = nowAtWork != null && nowAtWork != work && seesAt < Clock.SinceStart;
@@ -183,7 +183,7 @@ public sealed class ClickSoak(int seed, int deeds)
         else if (seen.Length > 0 && !Chance(0.05))
         {
             // Half of the time the player wants to go on to a level; otherwise he clicks what he knows least.
-            var onward = seen.Where(static target => target.Key.Owner.Name == "btnPlay").ToArray();
+            var onward = seen.Where(target => target.Key.Owner.Name == "btnPlay").ToArray();
             var (target, place) = (onward.Length > 0 && Chance(0.5) ? onward : seen)
                 .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + dice.NextDouble());
             string name = NameOf(target.Owner);
@@ -216,7 +216,7 @@ public sealed class ClickSoak(int seed, int deeds)
         var card = PopupManager.CurrentPopup;
         for (double end = Clock.SinceStart + MaxShowSeconds; Clock.SinceStart < end && PopupManager.CurrentPopup == card;)
             Wait(Stage.FrameSeconds);
-        Button[] prices = [.. World.All<Button>().Where(static button => button is { CostsSomething: true, Owner.IsLive: true })];
+        Button[] prices = [.. World.All<Button>().Where(button => button is { CostsSomething: true, Owner.IsLive: true })];
         if (PopupManager.CurrentPopup == card || prices.Length == 0) return;
         series.Clear();
         ClickOn(prices[dice.Next(prices.Length)].Owner.WorldCenter, 0.85);
@@ -337,8 +337,8 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>The boosters that are selected: PLAY pays for them.</summary>
-    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(static booster => !booster.IsRewardItem)
-        .Select(static booster => booster.Name);
+    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(booster => !booster.IsRewardItem)
+        .Select(booster => booster.Name);
 
     /// <summary>Clicks at a position. Returns whether anything there has answered.</summary>
     bool Click(Vector2 place, double pause, bool isMeant)

@@ -19,30 +19,30 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
 
     public static readonly Claim[] All =
     [
-        new("gift", static player =>
+        new("gift", player =>
         {
             player.Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
             player.Stage.Until(CustomYulfenHelper.Load());
             return [("hammer", 3)];
-        }, static () => CustomYulfenHelper.HasItems, static _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup().Forget(),
+        }, () => CustomYulfenHelper.HasItems, _ => CustomYulfenHelper.ShowDefaultReceiveItemsPopup().Forget(),
             Tap("btnReceive")),
 
-        new("message", static player =>
+        new("message", player =>
         {
             player.Post("/controlcentre/send", new { desc = "Sorry!", item = "thunder", amount = "5" });
             player.Stage.Until(ControlCenter.GetControlCenterInfo());
             return [("thunder", 5)];
-        }, static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowPushPopup().Forget(), Tap("btnOk")),
+        }, () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowPushPopup().Forget(), Tap("btnOk")),
 
-        new("daily reward", static player =>
+        new("daily reward", player =>
         {
             player.Pass(day);
             WelcomeBackManager.SeePlayer();
             Daily7RewardManager.IsResting = false;
             return [("coin", Daily7RewardManager.RewardCoins[Daily7RewardManager.Day])];
-        }, Daily7RewardManager.CanGetDailyReward, static _ => Daily7RewardPopup.Open().Forget(), Tap("btnClaim")),
+        }, Daily7RewardManager.CanGetDailyReward, _ => Daily7RewardPopup.Open().Forget(), Tap("btnClaim")),
 
-        new("race", static player =>
+        new("race", player =>
         {
             while (player.Stage.Until(TolvarHelper.GetTargetRanking()) is not { isJoinable: true }) player.Pass(day);
             player.Stage.Until(TolvarRaceHelper.JoinAsync());
@@ -50,13 +50,13 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             player.Pass(day * 1.1);
             var race = player.Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
             return [.. race!.LeaderboardData.Reward.Select(goods => (goods.Key, goods.Value))];
-        }, static () => TolvarRaceHelper.Data is { HasReward: true }, static player =>
+        }, () => TolvarRaceHelper.Data is { HasReward: true }, player =>
         {
             TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!).Forget();
             player.Stage.Seconds(3);
-        }, static player => Gallery.LeaveCard(player.Stage)),
+        }, player => Gallery.LeaveCard(player.Stage)),
 
-        new("league", static player =>
+        new("league", player =>
         {
             while (ServerTimeManager.PacificNow.DayOfWeek is not (DayOfWeek.Monday or DayOfWeek.Wednesday)) player.Pass(day);
             StarLeagueManager.Update();
@@ -66,9 +66,9 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             player.Rest();
             player.Pass(day * 2);
             return [StarLeagueManager.rewardList[0]];
-        }, static () => StarLeagueManager.IsFinished, static _ => { }, static _ => StarLeaguePopup.Open().Forget()),
+        }, () => StarLeagueManager.IsFinished, _ => { }, _ => StarLeaguePopup.Open().Forget()),
 
-        new("cup", static player =>
+        new("cup", player =>
         {
             if (GoldenCupManager.TableInfo != null) player.Stage.Until(GoldenCupManager.ForceReset());
             player.Stage.Until(QarthModule.ChampionsLeague.ChampionsLeagueManager.RequestGetChampionsLeague());
@@ -77,47 +77,47 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             player.Rest();
             player.Pass(GoldenCupManager.GetRemainTime() + day / 24);
             return [("coin", 300)];
-        }, GoldenCupInvitation.IsResultDue, static _ => { }, static _ => GoldenCupInvitation.ShowResult().Forget()),
+        }, GoldenCupInvitation.IsResultDue, _ => { }, _ => GoldenCupInvitation.ShowResult().Forget()),
 
-        new("pass", static _ =>
+        new("pass", _ =>
         {
             var season = PremiumPassManager.CurrentSeasonInfo!;
             season.Reset();
             season.Collect(season.StepInfos.First(step => !step.Free.IsEmpty).GoalSum);
             return [.. season.ClaimableRewards.SelectMany(reward => reward.RewardDatas).Select(reward => (reward.itemId, reward.count))];
-        }, static () => PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.Any(), static player =>
+        }, () => PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.Any(), player =>
         {
             var reward = PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.First();
             PremiumPassManager.GetReward(reward.ParentStepInfo.StepNumber, reward.RewardType).Forget();
             player.Stage.Seconds(3);
-        }, static player => player.Stage.Press(Key.Escape)),
+        }, player => player.Stage.Press(Key.Escape)),
 
-        new("chest", static _ =>
+        new("chest", _ =>
         {
             CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
             while (!CustomAdventureManager.IsClearStage) CustomAdventureManager.SetResult(true);
             return [.. CustomAdventureManager.Stages[0].rewards.Select(reward => (reward.itemId, reward.count))];
-        }, static () => CustomAdventureManager.IsClearStage, static _ => { }, static _ => CustomAdventureManager.OpenChest()),
+        }, () => CustomAdventureManager.IsClearStage, _ => { }, _ => CustomAdventureManager.OpenChest()),
 
-        new("piggy bank", static _ =>
+        new("piggy bank", _ =>
         {
             PiggyBankManager.SetCoin(Saved);
             return [("coin", Saved)];
-        }, static () => PiggyBankManager.GetCoin() == Saved, static _ => PiggyBankPopup.Open().Forget(), Tap("btnBuy")),
+        }, () => PiggyBankManager.GetCoin() == Saved, _ => PiggyBankPopup.Open().Forget(), Tap("btnBuy")),
 
-        new("purchase", static _ =>
+        new("purchase", _ =>
         {
             StarterKitManager.isBought.Value = false;
             return [.. CoffreyInstance.GetShopItemByID("newstarterkit")!.rewards.Select(reward => (reward.itemId, reward.count))];
-        }, StarterKitManager.CanShow, static _ => StarterKitPopup.Open().Forget(), Tap("btnBuy")),
+        }, StarterKitManager.CanShow, _ => StarterKitPopup.Open().Forget(), Tap("btnBuy")),
 
-        new("team", static player =>
+        new("team", player =>
         {
             player.Stage.Until(TeamDBController.Instance.UpdateMyInfoAsync());
             if (TeamDBController.Instance.HasTeam) player.Stage.Until(TeamDBController.Instance.LeaveTeamAsync());
             return [("coin", -TeamManager.TeamCreatePrice)];
-        }, static () => !TeamDBController.Instance.HasTeam, static _ => { }, static _ =>
+        }, () => !TeamDBController.Instance.HasTeam, _ => { }, _ =>
         {
             string name = $"Team {Random.Shared.Next(100_000)}";
             TeamDBController.Instance.CreateMyTeamAsync(name, "", 0, 0, isClosed: true).Forget();

@@ -29,7 +29,7 @@ sealed class KilledPlayer
         services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
         services.Clock.Set(now);
         Server.Home = Task.FromResult<Uri?>(services.Address);
-        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        Stage.IsOthersTurn = () => WebRequestHelper.IsBusy;
         Stage = new();
         Clock.MoveWall(now - Clock.UtcNow);
         ServerTime.Instance.Set(now);

@@ -63,7 +63,7 @@ public static class ChampionsLeagueManager
         if (TableInfo is { } mine) await RequestGetChampionsLeagueTableByTableId(mine.tableId);
         TimerManager.RemoveListener(listener);
         listener = TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd,
-            static (_, _) => RequestGetChampionsLeague().Forget());
+            (_, _) => RequestGetChampionsLeague().Forget());
     }
 
     /// <summary>Makes this player the owner of the saved progress. Another player's progress is removed.</summary>

@@ -23,7 +23,7 @@ public static class GoldenCupManager
 
     static readonly PerPlayer<Task<bool>?> sync = new();
     static readonly PerPlayer<int> myPrevRank = new();
-    static readonly PerPlayer<IReadOnlyDictionary<string, string>> names = new(static () => new Dictionary<string, string>());
+    static readonly PerPlayer<IReadOnlyDictionary<string, string>> names = new(() => new Dictionary<string, string>());
 
     /// <summary>Raised when the player's table has been updated or removed.</summary>
     public static event Action? OnUpdateTableInfo;

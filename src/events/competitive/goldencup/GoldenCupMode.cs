@@ -36,7 +36,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override void RecordClear(GameResult result)
     {
         // The log names the current round, so it's written before the clear ends that round.
-        Guard.Try(static () => GoldenCupManager.SendLogLevelClear(WinInfo.WIN));
+        Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.WIN));
         GoldenCupManager.LevelClear();
     }
 

@@ -10,8 +10,8 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     /// The lobby's icons without the map of the main levels. Icons with a fixed place in the lobby (priority 0) are arranged with the
     /// others here.
     /// </summary>
-    static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(static line => line.Name != nameof(LevelPageButton))
-        .Select(static line => line with { Priority = Math.Max(1, line.Priority) });
+    static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(line => line.Name != nameof(LevelPageButton))
+        .Select(line => line with { Priority = Math.Max(1, line.Priority) });
 
     Timer timer = null!;
 

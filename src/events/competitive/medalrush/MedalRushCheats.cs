@@ -4,9 +4,9 @@ namespace Zephra;
 static class MedalRushCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Medal Rush",
-        ("Activate Medal Rush : Bronze", static () => Start(1)),
-        ("Activate Medal Rush : Silver", static () => Start(2)),
-        ("Activate Medal Rush : Gold", static () => Start(3)),
+        ("Activate Medal Rush : Bronze", () => Start(1)),
+        ("Activate Medal Rush : Silver", () => Start(2)),
+        ("Activate Medal Rush : Gold", () => Start(3)),
         ("One more medal", () => Travel.Change(MedalRushManager.IncreaseMedalCount)),
         ("No medals", () => Travel.Change(MedalRushManager.ResetMedalCount)),
         ("To the end", () => Travel.ToEnd(MedalRushManager.GetRemainTime(), TimeSpan.FromMinutes(-1))));

@@ -21,9 +21,9 @@ public static class MedalRushManager
     /// </summary>
     static readonly PerPlayer<int> rush = new(FindRush);
 
-    static readonly Kept<DateTime> start = new("START_MEDAL_RUSH_DATE_KEY") { Of = static () => rush.Value };
-    static readonly Kept<int> count = new("MEDAL_RUSH_COUNT") { Of = static () => rush.Value },
-        popups = new("CHECK_SHOW_MEDALRUSHPOPUP_KEY") { Of = static () => rush.Value };
+    static readonly Kept<DateTime> start = new("START_MEDAL_RUSH_DATE_KEY") { Of = () => rush.Value };
+    static readonly Kept<int> count = new("MEDAL_RUSH_COUNT") { Of = () => rush.Value },
+        popups = new("CHECK_SHOW_MEDALRUSHPOPUP_KEY") { Of = () => rush.Value };
 
     static readonly Kept<bool> isPlaying = new("MEDAL_RUSH_CHECK_LEVEL_CLEAR");
 
@@ -71,8 +71,8 @@ public static class MedalRushManager
     /// </summary>
     static int FindRush()
     {
-        int[] begun = [.. start.Periods.Where(static day => day <= Period.LatestDay())];
-        return Array.Find(begun, static day => start.In(day).Value + length > Now) is > 0 and var running ? running : begun.LastOrDefault();
+        int[] begun = [.. start.Periods.Where(day => day <= Period.LatestDay())];
+        return Array.Find(begun, day => start.In(day).Value + length > Now) is > 0 and var running ? running : begun.LastOrDefault();
     }
 
     public static bool CanPlayEvent() =>

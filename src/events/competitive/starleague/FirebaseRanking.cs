@@ -26,7 +26,7 @@ public static class FirebaseRanking
     /// <summary>The name that is shown for players whose name is missing.</summary>
     const string Nameless = "unknown";
 
-    static readonly PerPlayer<Table> table = new(static () => new());
+    static readonly PerPlayer<Table> table = new(() => new());
     static readonly PerPlayer<Task?> check = new(), writing = new();
 
     static IDisposable? cachedGroup;
@@ -49,7 +49,7 @@ public static class FirebaseRanking
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Service.StarLeague,
-            new(static () => name.Value, ChangeUserName, IsRead: static () => AmIInTable));
+            new(() => name.Value, ChangeUserName, IsRead: () => AmIInTable));
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
 

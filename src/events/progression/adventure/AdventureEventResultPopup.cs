@@ -25,7 +25,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
     readonly List<SceneObject> walls = [];
 
     public AdventureEventResultPopup()
-        : base(static () => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS ? EVENT_TYPE.CHRISTMAS : EVENT_TYPE.NONE)
+        : base(() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS ? EVENT_TYPE.CHRISTMAS : EVENT_TYPE.NONE)
     {
         imageProgress = Progress.Bar(WayLeft - 6, WayTop, WayWidth + 12, 42, "ui_bar_fill_aqua");
         marks = Progress.Put(new("marks"), 0, 0, 448, 206);

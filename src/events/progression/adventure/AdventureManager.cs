@@ -8,7 +8,7 @@ namespace Zephra;
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
 {
     /// <summary>The progress that the board has already shown. At first it's all progress in the player's save.</summary>
-    static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
+    static readonly PerPlayer<(int Stage, int Clears)> shown = new(() => (StageIndex, ClearCount));
 
     // ---- What each adventure defines ----
 
@@ -112,7 +112,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static bool OpenChest()
     {
         if (!IsClearStage) return false;
-        Preferences.Together(static () =>
+        Preferences.Together(() =>
         {
             Instance.GetReward();
             ClearStage();

@@ -20,16 +20,16 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// </summary>
     static readonly PerRun<int> weekend = new(Period.Week);
 
-    static readonly Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1) { Of = static () => weekend.Value },
-        clears = new("ADVENTUREEVENT_CLEARCOUNT") { Of = static () => weekend.Value };
+    static readonly Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1) { Of = () => weekend.Value },
+        clears = new("ADVENTUREEVENT_CLEARCOUNT") { Of = () => weekend.Value };
 
     /// <summary>The number of the level at each place of the stages, from 1; 0 until it's chosen.</summary>
-    static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = static () => weekend.Value };
+    static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = () => weekend.Value };
 
     internal static readonly Pursuit Weekend = new([stage.Key, clears.Key], levels.Key);
 
     static readonly Kept<bool> isInvited = new("WEEKEND_INVITED") { Of = Period.Day },
-        isEndTold = new("WEEKEND_END_TOLD") { Of = static () => weekend.Value };
+        isEndTold = new("WEEKEND_END_TOLD") { Of = () => weekend.Value };
 
     protected override IReadOnlyList<StageData> StageTable => stages;
     protected override Kept<int> KeptStage => stage;
@@ -120,7 +120,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     // ---- In the lobby ----
 
     /// <summary>The past weekends on which the player reached a chest but didn't open it.</summary>
-    public static IEnumerable<int> LeftChests => stage.Periods.Where(static period => period < Period.Week()
+    public static IEnumerable<int> LeftChests => stage.Periods.Where(period => period < Period.Week()
         && stages.ElementAtOrDefault(stage.In(period).Value)?.levelCount == clears.In(period).Value);
 
     public static async Task ShowLeftChests()
@@ -136,7 +136,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     }
 
     /// <summary>The latest of the past weekends on which the player entered the adventure; 0 if there's none.</summary>
-    static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
+    static int LastWeekend => stage.Periods.LastOrDefault(period => period < Period.Week());
 
     /// <summary>Whether the player's last adventure ended before he opened its last chest, and he hasn't been told yet.</summary>
     public static bool IsShowEndPopup() =>

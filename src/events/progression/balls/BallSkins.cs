@@ -46,7 +46,7 @@ public static class BallSkins
     }
 
     /// <summary>The indices of the player's balls in the table.</summary>
-    internal static int[] Owned => [.. Enumerable.Range(0, All.Count).Where(static i => All[i].record.isGet)];
+    internal static int[] Owned => [.. Enumerable.Range(0, All.Count).Where(i => All[i].record.isGet)];
 
     public static void Give(StarQuestInfo ball)
     {

@@ -16,7 +16,7 @@ public static class WelcomeBackManager
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
 
     /// <summary>Makes the game save the player's visit whenever it's paused. Called once, when the game starts.</summary>
-    public static void Register() => App.Paused += static paused =>
+    public static void Register() => App.Paused += paused =>
     {
         if (paused) SeePlayer();
     };
@@ -48,11 +48,11 @@ public static class WelcomeBackManager
     }
 
     /// <summary>Gives the player the gift, and marks him as greeted: he gets it only once.</summary>
-    public static void GetReward() => Preferences.Together(static () =>
+    public static void GetReward() => Preferences.Together(() =>
     {
         seen.AddToday();
         isToGreet.Value = false;
         (string, int)[] gifts = [("coin", CoinRewardCount), ("hammer", HammerRewardCount)];
-        Goods.Grant([.. gifts.Where(static gift => gift.Item2 > 0)], nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
+        Goods.Grant([.. gifts.Where(gift => gift.Item2 > 0)], nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
     });
 }

@@ -4,7 +4,7 @@ namespace Zephra;
 public static partial class EventManager
 {
     public static void AddCheats() =>
-        CheatPadManager.AddCheatButtons("Holidays", [.. EventInfos.Select(static info => ($"{info.Type}", (Action)(() => GoTo(info))))]);
+        CheatPadManager.AddCheatButtons("Holidays", [.. EventInfos.Select(info => ($"{info.Type}", (Action)(() => GoTo(info))))]);
 
     static void GoTo(EventInfo info)
     {

@@ -49,7 +49,7 @@ public static partial class EventManager
     /// seen none, or has been told of its end.
     /// </summary>
     public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
-        : [.. WaitingRewards.Where(reward => reward.Event == last).Select(static reward => GetLevelIndex(reward.RewardIndex))];
+        : [.. WaitingRewards.Where(reward => reward.Event == last).Select(reward => GetLevelIndex(reward.RewardIndex))];
 
     public static EVENT_TYPE GetNotReceivedRewardEventType() =>
         GetNotReceivedLevelIndex() is { Count: > 0 } ? GetLastEventType() : EVENT_TYPE.NONE;

@@ -66,7 +66,7 @@ public static partial class EventManager
 
     /// <summary>Returns the index of the next level to play. If all are cleared it's the number of levels; -1 without an event.</summary>
     public static int GetCurrEventLevelIndex(EVENT_TYPE type) =>
-        GetEventLevels(type)?.levelRecords.TakeWhile(static level => level.record.isClear).Count() ?? -1;
+        GetEventLevels(type)?.levelRecords.TakeWhile(level => level.record.isClear).Count() ?? -1;
 
     public static bool IsCompleteEventLevels(EVENT_TYPE type) => GetEvent(type)?.Levels.levelRecords[^1].record.isClear == true;
 
@@ -94,7 +94,7 @@ public static partial class EventManager
         }
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) GetReward(info, rewardIndex);
         CoinBar.DrawAllCoinInstantly();
-        Preferences.Together(static () =>
+        Preferences.Together(() =>
         {
             SaveStars();
             SetLastEventYear(CurrentYear); // from here on, `stars` holds the new year's stars
@@ -102,7 +102,7 @@ public static partial class EventManager
         });
     }
 
-    static void SaveStars() => stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
+    static void SaveStars() => stars.Value = EventInfos.ToDictionary(info => info.Type, info => info.Levels.GetStars());
 
     /// <summary>
     /// Loads the stars of the new year. There are some if the player has already played in that year because of a wrong clock.

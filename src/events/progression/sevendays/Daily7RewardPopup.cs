@@ -94,7 +94,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         body.ResizeCard(Top, hasRoom ? HeightWithVideo : HeightWithoutVideo);
         if (!hasRoom) return; // the card never grows, even if a video becomes possible after midnight
         await After.Seconds(VideoDelay, Leaving);
-        await After.Until(static () => VideoOffer.IsWelcome, Leaving);
+        await After.Until(() => VideoOffer.IsWelcome, Leaving);
         btnVideo.Owner.Active = true;
         offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);
     }

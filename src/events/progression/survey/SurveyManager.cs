@@ -16,7 +16,7 @@ public static class SurveyManager
     public static string GetSurveyLink() => ConfigManager.Get("survey", "url", "");
 
     /// <summary>Gives the player his rubies. The caller has to let them fly to their counter.</summary>
-    public static void GetReward() => Preferences.Together(static () =>
+    public static void GetReward() => Preferences.Together(() =>
     {
         isAnswered.Value = true;
         Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.survey), "survey", CoffreyStatus.EARN_AD, willFly: true);

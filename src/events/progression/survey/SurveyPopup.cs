@@ -54,7 +54,7 @@ public sealed class SurveyPopup : BasePopupHandler
     {
         Platform.Browse("survey", SurveyManager.GetSurveyLink());
         await After.Seconds(BrowserComes, Leaving);
-        await After.Until(static () => App.IsFocused && !App.IsPaused, Leaving);
+        await After.Until(() => App.IsFocused && !App.IsPaused, Leaving);
         await After.Seconds(PlayerLooks, Leaving);
         Show(isThanking: true);
     }

@@ -8,8 +8,8 @@ public sealed class FadeTransition(float duration = 1) : CoverTransition<Curtain
     public float Duration { get; set; } = duration;
     public SKColor FadeColor { get; set; } = Tone.Curtain;
 
-    public override Task TransitionIn(IPageHandler page) => Fade(static curtain => curtain.Uncover(), 0, Backdrop.ChangeHidden());
-    public override Task TransitionOut(IPageHandler outPage) => Fade(static curtain => curtain.Cover(), 1);
+    public override Task TransitionIn(IPageHandler page) => Fade(curtain => curtain.Uncover(), 0, Backdrop.ChangeHidden());
+    public override Task TransitionOut(IPageHandler outPage) => Fade(curtain => curtain.Cover(), 1);
 
     Task Fade(Action<Curtain> begin, float to, Task? before = null) => Run(curtain =>
     {
