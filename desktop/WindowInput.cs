@@ -67,8 +67,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
     static bool SwitchesFullScreen(in SDL_KeyboardEvent key) =>
         key.key == SDL_Keycode.SDLK_F11 || key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
-    void SwitchFullScreen() =>
-        SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+    void SwitchFullScreen() => SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 
     // ---- Mouse and fingers ----
 

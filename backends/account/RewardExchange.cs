@@ -49,6 +49,5 @@ sealed class RewardExchange : Service
         foreach (var (id, _) in gifts.Of(user)) gifts.Remove(id);
     }
 
-    string Find(string user, string? id) =>
-        id != null && gifts.Find(id)?.userId == user ? id : throw new Refusal("no such reward");
+    string Find(string user, string? id) => id != null && gifts.Find(id)?.userId == user ? id : throw new Refusal("no such reward");
 }

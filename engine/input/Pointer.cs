@@ -42,8 +42,7 @@ public static class Pointer
     public static Touch? LastTouch { get; private set; }
 
     /// <summary>Whether a click now would be the second one of a double click, whose first one has been answered.</summary>
-    public static bool IsDoubleClick =>
-        Clock.SinceStart - lastTap.Time < MaxPause && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
+    public static bool IsDoubleClick => Clock.SinceStart - lastTap.Time < MaxPause && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
 
     /// <summary>Returns the topmost object that receives the pointer at a position in the world. Null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
@@ -163,8 +162,7 @@ public static class Pointer
 
     internal static IDraggable? Around(IDraggable inner) => Listener<IDraggable>((inner as Component)?.Owner.Parent);
 
-    static bool Listens(Component component) =>
-        component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
+    static bool Listens(Component component) => component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
     /// <summary>Collects the components of this type that are on the same object as the first one.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class

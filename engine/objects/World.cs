@@ -31,14 +31,11 @@ public static class World
     /// </summary>
     public static event Action? WasReset;
 
-    public static T? Find<T>(bool withInactive = false) where T : class =>
-        All<T>(withInactive).FirstOrDefault();
+    public static T? Find<T>(bool withInactive = false) where T : class => All<T>(withInactive).FirstOrDefault();
 
-    public static IEnumerable<T> All<T>(bool withInactive = false) where T : class =>
-        Roots.SelectMany(root => root.All<T>(withInactive));
+    public static IEnumerable<T> All<T>(bool withInactive = false) where T : class => Roots.SelectMany(root => root.All<T>(withInactive));
 
-    public static SceneObject? Find(string name) =>
-        Roots.Select(root => root.Find(name)).FirstOrDefault(found => found != null);
+    public static SceneObject? Find(string name) => Roots.Select(root => root.Find(name)).FirstOrDefault(found => found != null);
 
     internal static void Replace(string name, SceneObject content)
     {

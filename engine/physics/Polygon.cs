@@ -85,8 +85,7 @@ public sealed class Polygon
     }
 
     /// <summary>The velocity of a point on the polygon.</summary>
-    internal Vec VelocityAt(Vec point) =>
-        movedInStep == Arena?.Steps ? velocity + (point - Position).Left * spin : default;
+    internal Vec VelocityAt(Vec point) => movedInStep == Arena?.Steps ? velocity + (point - Position).Left * spin : default;
 
     void UpdateSides()
     {

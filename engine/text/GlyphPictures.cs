@@ -25,8 +25,7 @@ sealed class GlyphPictures
             ? (found, pictures) : ([], []);
 
     /// <summary>The picture of a glyph. Null if the glyph has an outline instead, or is empty.</summary>
-    public SKImage? this[ushort glyph] =>
-        known.TryGetValue(glyph, out var picture) ? picture : known[glyph] = Find(glyph);
+    public SKImage? this[ushort glyph] => known.TryGetValue(glyph, out var picture) ? picture : known[glyph] = Find(glyph);
 
     SKImage? Find(ushort glyph)
     {

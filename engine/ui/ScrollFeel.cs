@@ -31,8 +31,7 @@ static class ScrollFeel
     /// </summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
-    static float Stretch(float drag, float view) =>
-        drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
+    static float Stretch(float drag, float view) => drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
 
     /// <summary>The reverse of Stretch: returns how far the pointer has dragged content that is this far beyond its edge.</summary>
     public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));

@@ -18,8 +18,7 @@ public static partial class AnalyticsHelper
     }
 
     /// <summary>Removes the sender with the same destination. Returns false if there's none.</summary>
-    public static bool RemoveSender(IAnalyticsSender sender) =>
-        senders.RemoveAll(known => known.AnalyticsType == sender.AnalyticsType) > 0;
+    public static bool RemoveSender(IAnalyticsSender sender) => senders.RemoveAll(known => known.AnalyticsType == sender.AnalyticsType) > 0;
 
     public static int SenderCount => senders.Count;
 

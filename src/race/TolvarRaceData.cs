@@ -4,8 +4,7 @@ namespace Zephra;
 public sealed record TolvarRaceData(RankingDocument? RankingDocument, LeaderboardData LeaderboardData)
 {
     /// <summary>Whether players can still join a race of this season.</summary>
-    public bool IsJoinAble =>
-        RankingDocument is { isJoinable: true } season && ClientTime.GetClientTime() < season.lastTimeToJoin;
+    public bool IsJoinAble => RankingDocument is { isJoinable: true } season && ClientTime.GetClientTime() < season.lastTimeToJoin;
 
     public LeaderBoardState State => LeaderboardData.State;
 

@@ -76,8 +76,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
 
     bool IsBeside(int one, int other) => Carets.Box(one).Top == Carets.Box(other).Top;
 
-    SKRect Room(SKRect box) =>
-        new(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right, box.Bottom - Padding.Bottom);
+    SKRect Room(SKRect box) => new(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right, box.Bottom - Padding.Bottom);
 
     /// <summary>Scrolls so far that the caret is visible. Returns the position of the text's upper left corner.</summary>
     Vector2 ScrollToCaret(SKRect room)

@@ -44,8 +44,7 @@ static class AccountRemover
     /// Deletes the account, or waits for the deletion that is already running. The player can ask again during a deletion, as the services
     /// may take longer than the screen stays locked.
     /// </summary>
-    static Task<ErrorReason> ProcessDeleteAccount() =>
-        running.Value is { IsCompleted: false } now ? now : running.Value = DeleteAccount();
+    static Task<ErrorReason> ProcessDeleteAccount() => running.Value is { IsCompleted: false } now ? now : running.Value = DeleteAccount();
 
     static async Task<ErrorReason> DeleteAccount()
     {

@@ -8,6 +8,5 @@ public sealed class UserBallSkinData : BaseUserData
     [Compared] public List<int>? ballSkinIndex = [];
     public string? currentBallName, ballParticleName;
 
-    internal override void Add(Purchase bought) =>
-        ballSkinIndex = [.. (ballSkinIndex ?? []).Union(bought.Balls ?? []).Order()];
+    internal override void Add(Purchase bought) => ballSkinIndex = [.. (ballSkinIndex ?? []).Union(bought.Balls ?? []).Order()];
 }

@@ -67,8 +67,7 @@ public static class TimerManager
     /// <summary>Returns the end of a timer, or the earliest possible time if there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
-    static Times? Load(TimerType type) =>
-        dataSource.Value.GetTimer(type.Val, out var start, out var end) ? new(start, end) : null;
+    static Times? Load(TimerType type) => dataSource.Value.GetTimer(type.Val, out var start, out var end) ? new(start, end) : null;
 
     static void Save(TimerType type, Times times)
     {

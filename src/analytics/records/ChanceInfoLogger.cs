@@ -70,8 +70,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
             CoffreyStage.StageName, CustomContent);
     }
 
-    public void EndProcessWith(ErrorReason purchaseResult) =>
-        EndProcessWith(purchaseResult.IsOk ? "success" : purchaseResult.Reason);
+    public void EndProcessWith(ErrorReason purchaseResult) => EndProcessWith(purchaseResult.IsOk ? "success" : purchaseResult.Reason);
 
     static string Seconds(double seconds) => seconds.ToString("0.00", CultureInfo.InvariantCulture);
 }

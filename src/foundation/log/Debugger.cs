@@ -20,8 +20,7 @@ public static class Debugger
     /// Passes the entries of the engine's log on to the listeners. A failed assertion is passed on as an error here, because <see
     /// cref="Assert"/> itself sends the assertion to the listeners.
     /// </summary>
-    static Debugger() => EngineLog.Written += (level, text, error) =>
-        Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);
+    static Debugger() => EngineLog.Written += (level, text, error) => Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);
 
     /// <summary>
     /// Raised for each log entry while <see cref="DebuggerInitializer"/> allows it, even for entries below the current level. Raised on the

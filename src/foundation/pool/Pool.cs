@@ -159,8 +159,7 @@ public sealed class Pool : SingletonComponent<Pool>
     }
 
     /// <summary>Returns the items to warm up when the game begins, with the counts that a recorder has measured.</summary>
-    public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
-        Json.Compact.ReadResource<WarmUpInfo[]>("KzPoolSetting.json", []);
+    public static WarmUpInfo[] GetWarmUpInfosFromSetting() => Json.Compact.ReadResource<WarmUpInfo[]>("KzPoolSetting.json", []);
 
     /// <summary>
     /// Makes this number of additional instances of each item, spread over several frames. The callback gets the number of instances that

@@ -15,8 +15,7 @@ public static class PrefsHelper
 
     // ---- Objects as JSON with the names of derived types. Only the types in `kinds` are read back ----
 
-    public static void SaveJson(string key, object? value, params Type[] kinds) =>
-        Preferences.SetText(key, Json.Typed(kinds).Write(value));
+    public static void SaveJson(string key, object? value, params Type[] kinds) => Preferences.SetText(key, Json.Typed(kinds).Write(value));
 
     /// <summary>Returns a new object if there's no such value. Throws a JsonException if the text is damaged.</summary>
     public static T? LoadJson<T>(string key, params Type[] kinds) where T : new() =>

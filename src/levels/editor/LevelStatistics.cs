@@ -17,8 +17,7 @@ public static class LevelStatistics
 
     public static int Count(IEnumerable<TileData> tiles, params TileType[] types) => tiles.Count(tile => types.Contains(tile.type));
 
-    public static int CountSliding(IEnumerable<TileData> tiles) =>
-        tiles.Count(tile => tile.moveRange != 0 && tile.type.Kind.IsCounted);
+    public static int CountSliding(IEnumerable<TileData> tiles) => tiles.Count(tile => tile.moveRange != 0 && tile.type.Kind.IsCounted);
 
     /// <summary>Returns the number of blocks, and their average life.</summary>
     public static (int Total, int Life) GetLife(IEnumerable<TileData> tiles)

@@ -43,6 +43,5 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
     /// Begins the record as a copy of the header's record. Without a header, the saved record is read. A level without a key, such as one
     /// from the editor or of the endless mode, begins with a new record, which isn't saved.
     /// </summary>
-    public override bool LoadContext() =>
-        header != null ? Begin(header.record with { }) : key == "" ? Begin(new()) : base.LoadContext();
+    public override bool LoadContext() => header != null ? Begin(header.record with { }) : key == "" ? Begin(new()) : base.LoadContext();
 }

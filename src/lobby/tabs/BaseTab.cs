@@ -26,6 +26,5 @@ public abstract class BaseTab : Tab
         return base.OnDidLoad();
     }
 
-    void SetAlarm() =>
-        goAlarm?.Active = AlarmPage != AlarmPage.NONE && CanShowAlarm && !AlarmBadgeManager.HasVisitedPage(AlarmPage);
+    void SetAlarm() => goAlarm?.Active = AlarmPage != AlarmPage.NONE && CanShowAlarm && !AlarmBadgeManager.HasVisitedPage(AlarmPage);
 }

@@ -32,6 +32,5 @@ public static class NativeInterface
     public static float GetUsedMemoryByMegabytes() => Environment.WorkingSet / (1024f * 1024);
 
     /// <summary>Returns the version as a number that rises with every version: 1.4.2 is 1004002.</summary>
-    public static int GetBundleVersionCode() =>
-        App.Version.Split('.').Select(int.Parse).Aggregate(0, (code, part) => code * 1000 + part);
+    public static int GetBundleVersionCode() => App.Version.Split('.').Select(int.Parse).Aggregate(0, (code, part) => code * 1000 + part);
 }

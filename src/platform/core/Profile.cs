@@ -31,8 +31,7 @@ public static partial class Profile
     public static string UUID => Once(uuid, () => $"{Guid.NewGuid()}_GUID");
 
     /// <summary>The installation's id for outside services. Desktops have no advertising id, so it's derived from the UUID.</summary>
-    public static string VID =>
-        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once(vid, () => UUID))));
+    public static string VID => field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once(vid, () => UUID))));
 
     /// <summary>The code by which a school knows the player. Empty for all others.</summary>
     public static string EduUserCode

@@ -124,6 +124,5 @@ public sealed class GuideLine : Drawable
     static string MarkOf(CBlock block) =>
         block is CornerBlock or RotBlock ? $"{block.Kind.PicturesAt(1)[0]}_lightning" : "obj_brick_1_lightning";
 
-    static SKRect Around(Vector2 place, Vector2 size) =>
-        SKRect.Create(place.X - size.X / 2, -place.Y - size.Y / 2, size.X, size.Y);
+    static SKRect Around(Vector2 place, Vector2 size) => SKRect.Create(place.X - size.X / 2, -place.Y - size.Y / 2, size.X, size.Y);
 }

@@ -48,8 +48,7 @@ public sealed class ShooterHandler : Component, IFrame
         PushBack(imgDoubleShooter);
     }
 
-    void PushBack(SceneObject shooter) =>
-        shooter.DrawnAside = (Vector2)Vec.Unit(shooter.Rotation - 90) * KickLength * kick;
+    void PushBack(SceneObject shooter) => shooter.DrawnAside = (Vector2)Vec.Unit(shooter.Rotation - 90) * KickLength * kick;
 
     public void Reset() => imgShooter.Rotation = imgDoubleShooter.Rotation = 0;
     public void Hide() => imgShooter.Active = imgDoubleShooter.Active = false;

@@ -80,8 +80,7 @@ public abstract partial class CBlock
         if (sliding is { IsRemove: false } && Span == 1) SetCollider(false);
     }
 
-    void MoveAnimation() =>
-        changingRow = Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).InSteps().Id(this);
+    void MoveAnimation() => changingRow = Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).InSteps().Id(this);
 
     public bool IsChangingRow => changingRow is { HasEnded: false };
 

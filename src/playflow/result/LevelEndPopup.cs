@@ -194,8 +194,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     }
 
     /// <summary>Closes the popup. If a step of the season pass has opened that the player hasn't seen, he's led there instead.</summary>
-    protected void CloseCallback(string result) =>
-        Leave(PremiumPassManager.HasUnseenStep ? WayOn.PremiumPass : result);
+    protected void CloseCallback(string result) => Leave(PremiumPassManager.HasUnseenStep ? WayOn.PremiumPass : result);
 
     protected virtual void Leave(string result) => ClosePopup(result);
 }

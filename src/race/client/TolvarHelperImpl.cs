@@ -189,8 +189,7 @@ sealed class TolvarHelperImpl
         await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
 
     /// <summary>Loads the season. Requests about the race needn't wait for it: on a slow line, they take long enough.</summary>
-    async Task<RankingDocument?> FetchRanking() =>
-        await InTurn(Prepare) && await FetchRankings() is { } listed ? Select(listed) : null;
+    async Task<RankingDocument?> FetchRanking() => await InTurn(Prepare) && await FetchRankings() is { } listed ? Select(listed) : null;
 
     async Task<LeaderboardData?> FetchGroup()
     {

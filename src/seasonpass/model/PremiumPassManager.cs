@@ -50,8 +50,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     public static bool IsCurrentSeasonOngoing => IsOngoing();
 
     /// <summary>Returns the time until the season's end; zero if no season is on.</summary>
-    public static TimeSpan GetTimeRemaining() =>
-        IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
+    public static TimeSpan GetTimeRemaining() => IsCurrentSeasonOngoing ? CurrentSeasonInfo!.TimeInfo.GetTimeRemaining(Now) : TimeSpan.Zero;
 
     // ---- Badges ----
 

@@ -21,6 +21,5 @@ public sealed class UserPremiumPassData : BaseUserData
     public override bool Equals(BaseUserData? server) =>
         base.Equals(server is UserPremiumPassData { SeasonNumber: > 0 } ? server : new UserPremiumPassData { SeasonNumber = SeasonNumber });
 
-    internal override void Add(Purchase bought) =>
-        IsPremium |= bought.Ends == SeasonInfo.Premium(SeasonNumber).CurrentKey;
+    internal override void Add(Purchase bought) => IsPremium |= bought.Ends == SeasonInfo.Premium(SeasonNumber).CurrentKey;
 }

@@ -19,8 +19,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         titleText.Color = Tone.Gold.Base;
     }
 
-    public static Task Open(PremiumPassUnlockType type, SeasonInfo season) =>
-        Open<PremiumPassUnlockPopup>(new object[] { type, season });
+    public static Task Open(PremiumPassUnlockType type, SeasonInfo season) => Open<PremiumPassUnlockPopup>(new object[] { type, season });
 
     protected override void Fill(object? param)
     {

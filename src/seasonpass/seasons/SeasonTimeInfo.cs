@@ -6,6 +6,5 @@ public sealed record SeasonTimeInfo(DateTime StartTime, DateTime EndTime)
     public bool IsOngoing(DateTime now) => StartTime <= now && now <= EndTime;
 
     /// <summary>Returns the time until the end; before the start, the length of the season.</summary>
-    public TimeSpan GetTimeRemaining(DateTime now) =>
-        now > EndTime ? TimeSpan.Zero : EndTime - (now < StartTime ? StartTime : now);
+    public TimeSpan GetTimeRemaining(DateTime now) => now > EndTime ? TimeSpan.Zero : EndTime - (now < StartTime ? StartTime : now);
 }

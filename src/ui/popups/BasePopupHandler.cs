@@ -18,8 +18,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     protected virtual string ButtonSound => "btn";
 
     /// <summary>Whether the popup's buttons and Escape may act: it's on top, doesn't move, and the screen isn't locked.</summary>
-    protected bool CanPress =>
-        !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
+    protected bool CanPress => !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
     /// <summary>
     /// Cancelled when the popup leaves. The popup's tasks must end then: otherwise they would change the popup when it's shown again.

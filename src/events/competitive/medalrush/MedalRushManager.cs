@@ -75,8 +75,7 @@ public static class MedalRushManager
         return Array.Find(begun, day => start.In(day).Value + length > Now) is > 0 and var running ? running : begun.LastOrDefault();
     }
 
-    public static bool CanPlayEvent() =>
-        HasEvent() || Opening.MedalRush.IsReached && Now.TimeOfDay > firstOpening;
+    public static bool CanPlayEvent() => HasEvent() || Opening.MedalRush.IsReached && Now.TimeOfDay > firstOpening;
 
     /// <summary>Whether the rush is over, or there was none.</summary>
     public static bool IsEndEvent() => Now > GetEventEndDate();

@@ -102,8 +102,7 @@ public static class StarLeagueManager
         return now >= rankingStartDate && !(isWeekend && now > SPACERACE_START_DATE) && Opening.StarLeague.IsReached;
     }
 
-    public static bool CanShow =>
-        IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
+    public static bool CanShow => IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
 
     /// <summary>Whether to announce the present ranking to the player. The result of his last one comes first.</summary>
     public static bool CanShowPopup => CanShow && !IsFinished && told.Value != FirebaseRanking.GetRankingIndex();

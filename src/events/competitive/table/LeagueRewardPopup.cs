@@ -34,8 +34,7 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
     protected override string EnterSound => "reward";
 
-    public static Task Open(LeagueLook league, string shopId, int count) =>
-        Open<LeagueRewardPopup>((league, shopId, count));
+    public static Task Open(LeagueLook league, string shopId, int count) => Open<LeagueRewardPopup>((league, shopId, count));
 
     /// <summary>
     /// Shows a reward. The parameter has the league, the item's id and the number. It may also be a list with the id, the number and a name

@@ -45,8 +45,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// Whether the adventure is open to the player, and it's the Saturday or Sunday of his weekend. Checking only the day isn't enough: his
     /// board may be open since an earlier weekend.
     /// </summary>
-    protected override bool IsOpen =>
-        Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
+    protected override bool IsOpen => Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
 
     /// <summary>The Monday after the player's weekend, at midnight.</summary>
     internal static DateTime EndTime => Period.DateOf(weekend.Value).AddDays(1);

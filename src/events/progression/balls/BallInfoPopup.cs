@@ -63,14 +63,12 @@ public sealed class BallInfoPopup : BasePopupHandler
     }
 
     /// <summary>Shows one ball of the collection. The arrows lead to the balls beside it.</summary>
-    public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) =>
-        Open<BallInfoPopup>((ball, all));
+    public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) => Open<BallInfoPopup>((ball, all));
 
     /// <summary>
     /// Whether to offer a ball to try before this level: once, and only if there's a ball for rubies that the player hasn't got.
     /// </summary>
-    public static bool IsTrialDue(LevelData level) =>
-        level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();
+    public static bool IsTrialDue(LevelData level) => level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall();
 
     /// <summary>Offers a ball to try before a level.</summary>
     public static Task OpenTrial() => Open<BallInfoPopup>(Trial);

@@ -25,8 +25,7 @@ public static class HardLevelBundleManager
     /// <summary>Marks the bundle as offered before the level with this index, counted from 0.</summary>
     public static void SetShown(int levelIndex) => isShown[levelIndex].Value = true;
 
-    public static void SetNextCanShowTime(bool isPurchase) =>
-        SetTime(isPurchase ? WAIT_MINUTES_AFTER_BUY : WAIT_MINUTES_AFTER_NOT_BUY);
+    public static void SetNextCanShowTime(bool isPurchase) => SetTime(isPurchase ? WAIT_MINUTES_AFTER_BUY : WAIT_MINUTES_AFTER_NOT_BUY);
 
     public static void SetTime(int waitMinutes) => nextTime.Value = ServerTimeManager.Now.AddMinutes(waitMinutes);
 }

@@ -15,11 +15,9 @@ public static class StarterKitManager
     /// <summary>Whether the player has ever seen the popup, also if he has opened it himself.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
-    public static bool CanShow() =>
-        !isBought.Value && !Preferences.Has("STARTERKIT_STATE_1") && !Preferences.Has("STARTERKIT_STATE_2");
+    public static bool CanShow() => !isBought.Value && !Preferences.Has("STARTERKIT_STATE_1") && !Preferences.Has("STARTERKIT_STATE_2");
 
-    public static bool CanShowPopup() =>
-        CanShow() && Opening.StarterKit.IsReached && CheckDate();
+    public static bool CanShowPopup() => CanShow() && Opening.StarterKit.IsReached && CheckDate();
 
     public static bool CheckDate() => (ServerTimeManager.Now - shown.Value).Days >= PopupWaitDays;
 

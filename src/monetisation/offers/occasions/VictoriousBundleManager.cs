@@ -13,8 +13,7 @@ public static class VictoriousBundleManager
     static readonly Kept<DateTime> shown = new("Show_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
     internal static readonly Kept<bool> isBought = new("Buy_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
 
-    public static bool CanShow() =>
-        StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && IsTimeToShow() && !IsBuyVictorious;
+    public static bool CanShow() => StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && IsTimeToShow() && !IsBuyVictorious;
 
     public static bool IsTimeToShow() => GetRemainTime() <= lastHours;
 

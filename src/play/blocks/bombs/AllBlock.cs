@@ -25,8 +25,7 @@ public sealed class AllBlock : CBlock
     }
 
     /// <summary>Whether the cell is one of the block's nine cells: a hit on any of them damages it.</summary>
-    public override bool IsHit(int column, int row) =>
-        column >= x && column < x + Kind.Span && row >= height && row < height + Kind.Span;
+    public override bool IsHit(int column, int row) => column >= x && column < x + Kind.Span && row >= height && row < height + Kind.Span;
 
     protected override void ShowCrash()
     {

@@ -54,8 +54,7 @@ public sealed class TxTBlock : BoxBlock
     }
 
     /// <summary>Returns the position of a brick, relative to the centre of all four.</summary>
-    static Vector2 PlaceOf(int index) =>
-        new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
+    static Vector2 PlaceOf(int index) => new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
 
     public override void SetInfo()
     {
