@@ -14,7 +14,7 @@ sealed class Login : Service
     /// <summary>
     /// The most computers that may share an account. With one more, the computer that has the oldest password must sign in again.
     /// </summary>
-    const int MostPasswords = 20;
+    const int MaxPasswords = 20;
 
     /// <summary>
     /// The reason of a final refusal: after it, the game gives up the account, and tries the player's social account or creates a new
@@ -141,7 +141,7 @@ sealed class Login : Service
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
         var others = accounts.Find(userId)!.Passwords.Where(stored => computer == "" || Password.Parse(stored).Computer != computer);
-        accounts.Put(userId, new([.. others.TakeLast(MostPasswords - 1), $"{new Password(Sessions.Hash(password), computer)}"], false));
+        accounts.Put(userId, new([.. others.TakeLast(MaxPasswords - 1), $"{new Password(Sessions.Hash(password), computer)}"], false));
         return password;
     }
 

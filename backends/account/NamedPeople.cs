@@ -11,7 +11,7 @@ namespace Zephra.Backends;
 sealed class NamedPeople(Backend backend)
 {
     /// <summary>The limits of names and passwords, in characters.</summary>
-    public const int LongestName = 40, ShortestPassword = 8, LongestPassword = 200;
+    public const int MaxNameLength = 40, MinPasswordLength = 8, MaxPasswordLength = 200;
 
     /// <summary>The length of a password that <see cref="Renew"/> makes, in hex digits.</summary>
     const int RenewedLength = 12;
@@ -47,7 +47,7 @@ sealed class NamedPeople(Backend backend)
     {
         name = name.Trim();
         string id = IdOf(name);
-        if (name.Length is 0 or > LongestName || password.Length is < ShortestPassword or > LongestPassword) return (null, Wrong);
+        if (name.Length is 0 or > MaxNameLength || password.Length is < MinPasswordLength or > MaxPasswordLength) return (null, Wrong);
         using var attempt = await backend.RateLimits.Try(id, from);
         if (attempt == null) return (null, Busy);
         if (backend.InTurn(() => people.Find(id)) is { } known)

@@ -12,13 +12,13 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class PlayerRegistry : Service
 {
-    const int MostUsers = 100, LongestName = 100;
+    const int MaxUsers = 100, MaxNameLength = 100;
 
     /// <summary>The end of a dummy's id. Dummies are entries in the developers' databases that belong to no real player.</summary>
     const string DummyEnd = "_dummy";
 
     /// <summary>A developers' database that has this many players takes no more dummies.</summary>
-    const int MostDummies = 1000;
+    const int MaxDummies = 1000;
 
     readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
 
@@ -64,8 +64,8 @@ sealed class PlayerRegistry : Service
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
         bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)
-            && Backend.Get<Tree>().Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MostDummies };
-        if (!isAllowed || who.Name is not { Length: > 0 and <= LongestName }) return (ErrorCode.InappropriateParameter, null);
+            && Backend.Get<Tree>().Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MaxDummies };
+        if (!isAllowed || who.Name is not { Length: > 0 and <= MaxNameLength }) return (ErrorCode.InappropriateParameter, null);
         if (Backend.Get<Tree>().Read(PathOf(who.Uid!, database)) != null) return (ErrorCode.AlreadyExistUID, null);
         Backend.Get<Tree>().Write((PathOf(who.Uid!, database),
             new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
@@ -98,7 +98,7 @@ sealed class PlayerRegistry : Service
     static long Number(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out long number) ? number : 0;
 
-    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) => ids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
+    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) => ids.Length > MaxUsers ? (ErrorCode.InappropriateParameter, null)
         : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, database)))]));
 
     /// <summary>Returns the name of a player or bot. Null if nobody has that id.</summary>

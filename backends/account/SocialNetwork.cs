@@ -105,7 +105,7 @@ sealed partial class SocialNetwork : Service
         string page = Page(http, "signin").Replace("{form}", Page(http, Backend.IsShared ? "password" : "people")).Replace("{0}", network);
         if (Backend.IsShared)
             return page.Replace("{trouble}", trouble).Replace("{name}", WebUtility.HtmlEncode(name))
-                .Replace("{longest}", $"{NamedPeople.LongestName}").Replace("{shortest}", $"{NamedPeople.ShortestPassword}");
+                .Replace("{longest}", $"{NamedPeople.MaxNameLength}").Replace("{shortest}", $"{NamedPeople.MinPasswordLength}");
         return SamplePeople.All.Aggregate(page, (page, person) => page.Replace($"{{{person.Id}}}",
             $"""<img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
             + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span>"""));

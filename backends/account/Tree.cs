@@ -21,13 +21,13 @@ sealed class Tree : Service
     /// The most changes that may wait for a slow listener. With more, its connection is closed. It gets the whole node when it connects
     /// again.
     /// </summary>
-    const int MostUnsent = 256;
+    const int MaxUnsent = 256;
 
     /// <summary>The most that one request can write, in characters.</summary>
-    const int LongestValue = 10_000;
+    const int MaxValueLength = 10_000;
 
     /// <summary>The most that a player can store below one writable node, in characters: other players' games load it.</summary>
-    const int LongestNode = 40_000;
+    const int MaxNodeLength = 40_000;
 
     /// <summary>The most keys that a path may have.</summary>
     const int Deepest = 32;
@@ -131,14 +131,14 @@ sealed class Tree : Service
         string[] nodes = [.. changes.Select(change => AllowedNode(writable, user, change.Path)
             ?? throw new BadHttpRequestException("it isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
         if (!Array.TrueForAll(changes, change => IsValid(change.Path, change.Value))) throw new JsonException();
-        int room = LongestNode - changes.Sum(change => Json(change.Value).Length);
+        int room = MaxNodeLength - changes.Sum(change => Json(change.Value).Length);
         if (changes.Any(change => change.Value != null) && nodes.Any(node => Json(Read(node)).Length > room))
             throw new JsonException();
     }
 
     static (string Path, JsonNode? Value)[] Changes(string method, string path, string text)
     {
-        if (text.Length > LongestValue) throw new JsonException();
+        if (text.Length > MaxValueLength) throw new JsonException();
         return method switch
         {
             "GET" => [],
@@ -189,7 +189,7 @@ sealed class Tree : Service
 
     async IAsyncEnumerable<SseItem<string>> Listen(string user, string path, [EnumeratorCancellation] CancellationToken gone)
     {
-        var line = Channel.CreateBounded<SseItem<string>>(MostUnsent);
+        var line = Channel.CreateBounded<SseItem<string>>(MaxUnsent);
         Backend.InTurn(() =>
         {
             Reading?.Invoke(path);

@@ -7,7 +7,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class Logs : Service
 {
-    const int DaysKept = 90, MostKept = 500_000;
+    const int DaysKept = 90, MaxKept = 500_000;
 
     public Logs(Backend backend) : base(backend, "log")
     {
@@ -26,7 +26,7 @@ sealed class Logs : Service
                 {
                     backend.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id,
                         query["logdate"].ToString(), name, query["vid"].ToString(), http.Request.QueryString.Value);
-                    backend.Store.KeepLast("log", MostKept);
+                    backend.Store.KeepLast("log", MaxKept);
                 });
             return Task.CompletedTask;
         });

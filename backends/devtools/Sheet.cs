@@ -5,7 +5,7 @@ namespace Zephra.Backends;
 /// <summary>A table in a file of comma-separated values, as every spreadsheet program reads it. Rows and columns count from 1.</summary>
 sealed class Sheet
 {
-    const int MostRows = 100_000, MostColumns = 100;
+    const int MaxRows = 100_000, MaxColumns = 100;
 
     readonly List<List<string>> rows = [];
 
@@ -22,7 +22,7 @@ sealed class Sheet
     /// <summary>Writes cells into the sheet. Returns false, and changes nothing, if they'd lie outside its limits.</summary>
     public bool Set(int row, int column, string?[][] cells)
     {
-        if (row < 1 || column < 1 || row > MostRows - cells.Length || column > MostColumns - cells.Max(line => line.Length)) return false;
+        if (row < 1 || column < 1 || row > MaxRows - cells.Length || column > MaxColumns - cells.Max(line => line.Length)) return false;
         while (rows.Count < row + cells.Length - 1) rows.Add([]);
         for (int i = 0; i < cells.Length; i++)
         {

@@ -17,7 +17,7 @@ public sealed class Backend : IAsyncDisposable
     /// The most connections of all players together. A game keeps two open, and needs a few more for its requests: the limit is enough for
     /// thousands of players, and stops an attack.
     /// </summary>
-    internal const int MostConnections = 10_000;
+    internal const int MaxConnections = 10_000;
 
     static readonly TimeSpan shutdownTimeout = TimeSpan.FromSeconds(1);
 
@@ -50,7 +50,7 @@ public sealed class Backend : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(address, port, listen => listen.Use(next => connection => Admit(connection, next)));
-            kestrel.Limits.MaxConcurrentConnections = MostConnections;
+            kestrel.Limits.MaxConcurrentConnections = MaxConnections;
             kestrel.AddServerHeader = false;
         });
         app = builder.Build();

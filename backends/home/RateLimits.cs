@@ -11,7 +11,7 @@ namespace Zephra.Backends;
 sealed class RateLimits : IDisposable
 {
     /// <summary>The size of a caller's token bucket. A request takes one token, and another for every thousand characters.</summary>
-    const int MostTokens = 2000;
+    const int MaxTokens = 2000;
 
     /// <summary>The tokens that a player gets back each second.</summary>
     const int TokensForPlayers = 100;
@@ -20,67 +20,67 @@ sealed class RateLimits : IDisposable
     const int TokensForStrangers = 5;
 
     /// <summary>The most accounts that can be created from one IP address at once. A whole school may begin together.</summary>
-    const int MostNewAccounts = 1000;
+    const int MaxNewAccounts = 1000;
 
-    /// <summary>The time after which another account can be created once <see cref="MostNewAccounts"/> is reached.</summary>
+    /// <summary>The time after which another account can be created once <see cref="MaxNewAccounts"/> is reached.</summary>
     static readonly TimeSpan newAccountInterval = TimeSpan.FromMinutes(1);
 
     /// <summary>
     /// The most passwords that can be tried at once for one name from one IP address: enough for typing errors, too few to guess one. Tries
     /// from other addresses don't count, so that nobody can lock out the name's owner.
     /// </summary>
-    const int MostTries = 10;
+    const int MaxTries = 10;
 
-    /// <summary>The time after which another password can be tried once <see cref="MostTries"/> is reached.</summary>
+    /// <summary>The time after which another password can be tried once <see cref="MaxTries"/> is reached.</summary>
     static readonly TimeSpan tryInterval = TimeSpan.FromMinutes(1);
 
     /// <summary>
     /// The most passwords that can be tried at once from one IP address, for all names together. A school class may sign in together.
     /// </summary>
-    const int MostTriesPerAddress = 200;
+    const int MaxTriesPerAddress = 200;
 
-    /// <summary>The time after which another password can be tried once <see cref="MostTriesPerAddress"/> is reached.</summary>
+    /// <summary>The time after which another password can be tried once <see cref="MaxTriesPerAddress"/> is reached.</summary>
     static readonly TimeSpan addressTryInterval = TimeSpan.FromSeconds(10);
 
     /// <summary>
     /// The most connections that a player can have open to one service. His game keeps one or two on each of his computers.
     /// </summary>
-    const int MostConnections = 50;
+    const int MaxConnections = 50;
 
     readonly PartitionedRateLimiter<Caller> requests = PartitionedRateLimiter.Create<Caller, Caller>(caller =>
         RateLimitPartition.GetTokenBucketLimiter(caller, caller => new()
         {
-            TokenLimit = MostTokens, TokensPerPeriod = caller.User != null ? TokensForPlayers : TokensForStrangers,
+            TokenLimit = MaxTokens, TokensPerPeriod = caller.User != null ? TokensForPlayers : TokensForStrangers,
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
     readonly PartitionedRateLimiter<HttpContext> accounts = PartitionedRateLimiter.Create<HttpContext, (string, IPAddress)>(http =>
         RateLimitPartition.GetTokenBucketLimiter((http.Request.Path.Value!, NetworkOf(http.Connection.RemoteIpAddress!)), _ => new()
         {
-            TokenLimit = MostNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
+            TokenLimit = MaxNewAccounts, TokensPerPeriod = 1, ReplenishmentPeriod = newAccountInterval,
         }));
 
     readonly PartitionedRateLimiter<(string, IPAddress)> tries =
         PartitionedRateLimiter.Create<(string, IPAddress), (string, IPAddress)>(attempt =>
             RateLimitPartition.GetTokenBucketLimiter(attempt, _ => new()
             {
-                TokenLimit = MostTries, TokensPerPeriod = 1, ReplenishmentPeriod = tryInterval,
+                TokenLimit = MaxTries, TokensPerPeriod = 1, ReplenishmentPeriod = tryInterval,
             }));
 
     readonly PartitionedRateLimiter<IPAddress> triesPerAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
         RateLimitPartition.GetTokenBucketLimiter(address, _ => new()
         {
-            TokenLimit = MostTriesPerAddress, TokensPerPeriod = 1, ReplenishmentPeriod = addressTryInterval,
+            TokenLimit = MaxTriesPerAddress, TokensPerPeriod = 1, ReplenishmentPeriod = addressTryInterval,
         }));
 
     readonly PartitionedRateLimiter<IPAddress> signIns = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
         RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = 1, QueueLimit = int.MaxValue }));
 
     readonly PartitionedRateLimiter<Caller> connections = PartitionedRateLimiter.Create<Caller, Caller>(caller =>
-        RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = MostConnections }));
+        RateLimitPartition.GetConcurrencyLimiter(caller, _ => new() { PermitLimit = MaxConnections }));
 
     readonly PartitionedRateLimiter<IPAddress> perAddress = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
-        RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = Backend.MostConnections / 2 }));
+        RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = Backend.MaxConnections / 2 }));
 
     /// <summary>Counts a request, or a message of this length, and refuses it if the caller has sent too much.</summary>
     public void Take(Caller caller, int characters = 0) => Check(requests.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();

@@ -11,7 +11,7 @@ namespace Zephra.Backends;
 public abstract class Service(Backend backend, string name)
 {
     /// <summary>The longest request, in characters: far more than the save of a player who has cleared everything.</summary>
-    const int LongestRequest = 1_000_000;
+    const int MaxRequestLength = 1_000_000;
 
     static readonly TextCipher cipher = SharedKeys.Cipher("cloudFunctionKey");
 
@@ -150,7 +150,7 @@ public abstract class Service(Backend backend, string name)
     static ReadyAnswer Finish(object answer) => answer as ReadyAnswer ?? new([Encoding.UTF8.GetBytes(Json.Compact.Write(answer))]);
 
     /// <summary>Reads the body; a form is turned into JSON.</summary>
-    protected async Task<string> Read(HttpRequest request, int longest = LongestRequest)
+    protected async Task<string> Read(HttpRequest request, int longest = MaxRequestLength)
     {
         Stream body = request.Headers.ContentEncoding == "gzip"
             ? new System.IO.Compression.GZipStream(request.Body, System.IO.Compression.CompressionMode.Decompress) : request.Body;

@@ -13,7 +13,7 @@ public sealed class Sessions(Store store)
     /// The most sessions that a player may have. One more ends his oldest session. Each start of the game opens one. If it has ended too
     /// early, the game opens another one.
     /// </summary>
-    const int MostPerPlayer = 20;
+    const int MaxPerPlayer = 20;
 
     sealed record Session(string UserId, DateTime Opened);
 
@@ -22,7 +22,7 @@ public sealed class Sessions(Store store)
 
     public string Open(string userId)
     {
-        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MostPerPlayer - 1))
+        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MaxPerPlayer - 1))
             sessions.Remove(hash);
         string key = Secret();
         sessions.Put(Hash(key), new(userId, DateTime.UtcNow));

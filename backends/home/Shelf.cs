@@ -11,7 +11,7 @@ public sealed class Shelf<T> where T : class
     /// <summary>
     /// The greatest length of a record's JSON, in characters. The limit stops a player who makes a record longer again and again.
     /// </summary>
-    const int LongestRecord = 1_000_000;
+    const int MaxRecordLength = 1_000_000;
 
     readonly Store store;
     readonly string kind;
@@ -49,7 +49,7 @@ public sealed class Shelf<T> where T : class
         Write(key, () =>
         {
             string json = Json.Compact.Write(record);
-            if (json.Length > LongestRecord) throw new Refusal("too much to keep");
+            if (json.Length > MaxRecordLength) throw new Refusal("too much to keep");
             store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
         });
         Disown(key);

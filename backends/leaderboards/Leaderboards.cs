@@ -7,7 +7,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class Leaderboards : Service
 {
-    const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
+    const int MaxPlayers = 1000, MaxTeams = 100, MaxFriends = 8, MaxNameLength = 64;
 
     /// <summary>
     /// The growth of a bot's level whenever it has played twice as long, as a part of its first level. If bots didn't slow down, they'd all
@@ -51,8 +51,8 @@ sealed class Leaderboards : Service
         ]));
         OnUser<Row>("/players/update", (user, row) =>
         {
-            players.Put(user, new(user, Text(row.name, LongestName), Backend.Bots.LevelOf(row.score1),
-                Math.Clamp(row.score2, 0, Teams.MostLevels), Text(row.country, LongestName)));
+            players.Put(user, new(user, Text(row.name, MaxNameLength), Backend.Bots.LevelOf(row.score1),
+                Math.Clamp(row.score2, 0, Teams.MaxLevels), Text(row.country, MaxNameLength)));
             return Done;
         });
         OnUser("/players/friends", user => new
@@ -68,7 +68,7 @@ sealed class Leaderboards : Service
                 local = Rows(all.Where(team => team.Team.country == request.country)),
             };
 
-            static IEnumerable<object> Rows(IEnumerable<(TeamRecord Team, int Score, int Count)> teams) => teams.Take(MostTeams)
+            static IEnumerable<object> Rows(IEnumerable<(TeamRecord Team, int Score, int Count)> teams) => teams.Take(MaxTeams)
                 .Select(team => new { teamId = team.Team._id, team.Team.name, score = team.Score, memberCount = team.Count,
                     team.Team.metaData });
         });
@@ -118,7 +118,7 @@ sealed class Leaderboards : Service
         }
         return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Backend.Bots.All.Select(RowOf)
             .Concat(players.All.Select(player => player.Value)).Where(row => country == "" || row.country == country)
-            .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
+            .OrderByDescending(row => row.score1).Take(MaxPlayers).Select(row => (row.userId!, Write(row))));
     }
 
     /// <summary>
@@ -132,7 +132,7 @@ sealed class Leaderboards : Service
     /// </summary>
     IEnumerable<Row> FriendsOf(string user) => Backend.Bots.All.Where(bot => IsFriend(user, bot.Id)).Select(RowOf)
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
-        .Take(MostFriends);
+        .Take(MaxFriends);
 
     /// <summary>
     /// Whether two players are friends. Nobody can choose friends here, so one player in fifty is a friend, always the same ones. With some

@@ -6,7 +6,7 @@ namespace Zephra.Backends;
 /// <summary>The help pages, with a form by which players write to the studio. Developers read the messages at GET /help/messages.</summary>
 sealed class HelpDesk : Service
 {
-    const int MostVisits = 1000, MostValues = 50, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
+    const int MaxVisits = 1000, MaxValues = 50, MaxMessageLength = 4000, MaxValueLength = 200, MaxMessages = 10_000;
 
     sealed record VisitParam(Dictionary<string, string>? metaData)
     {
@@ -27,15 +27,15 @@ sealed class HelpDesk : Service
         messages = new(backend.Store, "help message");
         On<VisitParam>("/visit", request =>
         {
-            if (visits.Count == MostVisits) visits.Clear();
+            if (visits.Count == MaxVisits) visits.Clear();
             string visit = Sessions.Secret();
-            visits[visit] = (request.metaData ?? []).Take(MostValues).DistinctBy(pair => Text(pair.Key, LongestValue))
-                .ToDictionary(pair => Text(pair.Key, LongestValue), pair => Text(pair.Value, LongestValue));
+            visits[visit] = (request.metaData ?? []).Take(MaxValues).DistinctBy(pair => Text(pair.Key, MaxValueLength))
+                .ToDictionary(pair => Text(pair.Key, MaxValueLength), pair => Text(pair.Value, MaxValueLength));
             return new { visit };
         });
         OnRequest("/faq", http => Show(http, Page(http, "FAQ").Replace("<!-- contact -->", Page(http, "contact")
             .Replace("{action}", $"message{WebUtility.HtmlEncode(http.Request.QueryString.Value)}")
-            .Replace("{longest}", $"{LongestMessage}")
+            .Replace("{longest}", $"{MaxMessageLength}")
             .Replace("{known}", Known(http)))));
         OnRequest("/message", TakeMessage);
         OnDeveloper<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
@@ -52,7 +52,7 @@ sealed class HelpDesk : Service
     {
         // Makes each line break one character, as browsers count it.
         string text = $"{(await ReadForm(http.Request))["text"]}".Trim().ReplaceLineEndings("\n");
-        if (text.Length is 0 or > LongestMessage)
+        if (text.Length is 0 or > MaxMessageLength)
         {
             http.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
@@ -60,7 +60,7 @@ sealed class HelpDesk : Service
         var metaData = MetaDataOf(http);
         Backend.InTurn(() =>
         {
-            if (messages.All.Count == MostMessages) messages.Remove(messages.All.MinBy(message => message.Value.time).Key);
+            if (messages.All.Count == MaxMessages) messages.Remove(messages.All.MinBy(message => message.Value.time).Key);
             messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData));
         });
         await Show(http, Page(http, "thanks"));

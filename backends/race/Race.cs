@@ -20,7 +20,7 @@ sealed class Race : Service
     /// <summary>A group can't be joined any more once it's older than this: too little of its day would be left.</summary>
     static readonly TimeSpan longestWait = TimeSpan.FromHours(1);
 
-    const int LongestName = 64;
+    const int MaxNameLength = 64;
 
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
@@ -117,7 +117,7 @@ sealed class Race : Service
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
     /// <summary>The name that a game has sent, without the character "|": games would cut a racer's name there.</summary>
-    static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
+    static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), MaxNameLength);
 
     /// <summary>Returns the id of the player's group. Null if he isn't in a race, or has seen its end.</summary>
     string? Find(string user) =>

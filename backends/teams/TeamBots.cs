@@ -21,7 +21,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
     const int MembersWithBots = 12;
 
     /// <summary>The most messages that <see cref="WriteHistory"/> writes.</summary>
-    const int LongestHistory = 4;
+    const int MaxHistory = 4;
 
     /// <summary>The age up to which <see cref="WriteHistory"/> writes messages.</summary>
     static readonly TimeSpan historyLength = TimeSpan.FromHours(20);
@@ -67,7 +67,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), (hash, letter) => hash * 31 + letter));
         // The newest message is recent: else, at his next visit a little later, there could be new messages from before this one.
         var newest = random.NextDouble() * (away < longestSilence ? away : longestSilence);
-        var others = Enumerable.Range(1, LongestHistory - 1).Select(_ => random.NextDouble() * historyLength).Where(age => age < away);
+        var others = Enumerable.Range(1, MaxHistory - 1).Select(_ => random.NextDouble() * historyLength).Where(age => age < away);
         foreach (var time in others.Append(newest).OrderDescending().Select(age => backend.Clock.UtcNow - age))
         {
             var bot = bots[random.Next(bots.Length)];

@@ -9,7 +9,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class TeamChat : Service
 {
-    const int MostMessages = 1000, LongestText = 500, LongestId = 100, HeartsForRequest = 5, MostWaitingHearts = 100;
+    const int MaxMessages = 1000, MaxTextLength = 500, MaxIdLength = 100, HeartsForRequest = 5, MaxWaitingHearts = 100;
 
     sealed record Heart(string _id, string userId, string senderName);
 
@@ -108,7 +108,7 @@ sealed class TeamChat : Service
             messages.Put(key, late with { createdAt = now });
         var message = new ChatMessage(id, team, type, user, name, text, time ?? now);
         messages.Put($"{++lastKey:D12}", message);
-        if (log.Length >= MostMessages) messages.Remove(log[0].Key);
+        if (log.Length >= MaxMessages) messages.Remove(log[0].Key);
         Send(team, "chat", message);
     }
 
@@ -170,7 +170,7 @@ sealed class TeamChat : Service
     void Answer(Client client, string name, JsonElement said)
     {
         var (socket, user) = (client.Socket, client.User);
-        string team = Text("teamId", LongestId);
+        string team = Text("teamId", MaxIdLength);
         bool isMember = Teams.RankIn(team, user) > TeamRank.None;
         switch (name)
         {
@@ -189,15 +189,15 @@ sealed class TeamChat : Service
                 Teams.WriteHistory(team);
                 socket.Send("chatlog", Log(team));
                 break;
-            case "chat" when isMember && Text("type", 1) == Normal && Text("message", LongestText) is { Length: > 0 } text:
-                Hear(client, team, Text("_id", LongestId), text);
+            case "chat" when isMember && Text("type", 1) == Normal && Text("message", MaxTextLength) is { Length: > 0 } text:
+                Hear(client, team, Text("_id", MaxIdLength), text);
                 break;
             case "requestHeart" when isMember:
                 Delete(team, message => message.type == HeartRequest && message.userId == user);
-                Write(NewId, team, HeartRequest, user, Teams.NameOf(user), Text("message", LongestText));
+                Write(NewId, team, HeartRequest, user, Teams.NameOf(user), Text("message", MaxTextLength));
                 break;
             case "sendHeart" when isMember:
-                GiveHeart(team, user, Text("requestUserId", LongestId));
+                GiveHeart(team, user, Text("requestUserId", MaxIdLength));
                 break;
             case "checkHeartMessage" when waitingHearts.Find(user) is { } waiting:
                 client.Unconfirmed = waiting.Hearts.Length;
@@ -234,7 +234,7 @@ sealed class TeamChat : Service
             there.Socket.Send("heartReceive", new { userName = giverName });
         else
         {
-            var waiting = (waitingHearts.Find(asker)?.Hearts ?? []).TakeLast(MostWaitingHearts - 1);
+            var waiting = (waitingHearts.Find(asker)?.Hearts ?? []).TakeLast(MaxWaitingHearts - 1);
             waitingHearts.Put(asker, new([.. waiting, new(NewId, giver, giverName)]));
         }
     }

@@ -13,22 +13,22 @@ sealed class Teams : Service
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
     /// <summary>The highest progress that a game can claim. Nobody has cleared this many levels.</summary>
-    public const int MostLevels = 100_000;
+    public const int MaxLevels = 100_000;
 
-    const int LongestName = 40, LongestDescription = 200, MostJoinRequests = 20;
+    const int MaxNameLength = 40, MaxDescriptionLength = 200, MaxJoinRequests = 20;
 
     /// <summary>
     /// The most teams in an answer. The game leaves out teams that have thrown the player out, and shows at most 100 of the rest.
     /// </summary>
-    const int MostFound = 200;
+    const int MaxFound = 200;
 
     /// <summary>
     /// The most values that games may store with a team or a member. The number is small since leaderboards send them in each row.
     /// </summary>
-    const int MostMetaData = 4;
+    const int MaxMetaData = 4;
 
     /// <summary>The greatest length of such a value, and of its name, in characters.</summary>
-    const int LongestMetaData = 16;
+    const int MaxMetaDataLength = 16;
 
     /// <summary>The parameters of all calls: each uses some of them.</summary>
     sealed class Request
@@ -198,7 +198,7 @@ sealed class Teams : Service
             result = "success", capacity = Capacity,
             teams = teams.All.Select(team => team.Value)
                 .Where(team => wanted == "" || team._id == wanted || SearchText.Contains(team.name, wanted))
-                .OrderBy(team => all[team._id].Count() >= Capacity).ThenBy(team => team.country != request.country).Take(MostFound)
+                .OrderBy(team => all[team._id].Count() >= Capacity).ThenBy(team => team.country != request.country).Take(MaxFound)
                 .Select(team => Describe(team, all[team._id])),
         };
     }
@@ -214,13 +214,13 @@ sealed class Teams : Service
 
     object Create(string user, Request request)
     {
-        if (Text(request.name, LongestName) is not { Length: > 2 } name || !IsValid(request, out var metaData))
+        if (Text(request.name, MaxNameLength) is not { Length: > 2 } name || !IsValid(request, out var metaData))
             throw new Refusal("Invalid input");
         if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
         string id = Guid.NewGuid().ToString("N")[..10];
         Backend.Store.Together(() =>
         {
-            teams.Put(id, new(id, name, Text(request.country, LongestName), Text(request.description, LongestDescription),
+            teams.Put(id, new(id, name, Text(request.country, MaxNameLength), Text(request.description, MaxDescriptionLength),
                 request.type!, request.requiredLevel, metaData));
             Enter(id, "Leader", Me(user, request.userName, request));
         });
@@ -235,7 +235,7 @@ sealed class Teams : Service
         if (!IsValid(request, out var metaData)) throw new Refusal("invalid input");
         teams.Put(team._id, team with
         {
-            description = Text(request.description, LongestDescription), type = request.type!, requiredLevel = request.requiredLevel,
+            description = Text(request.description, MaxDescriptionLength), type = request.type!, requiredLevel = request.requiredLevel,
                 metaData = metaData,
         });
         chat.Nudge(team._id);
@@ -245,20 +245,20 @@ sealed class Teams : Service
     static bool IsValid(Request request, out IReadOnlyDictionary<string, string> metaData)
     {
         metaData = MetaData(request.metaData) ?? new Dictionary<string, string>();
-        return request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MostLevels } && metaData.Count > 0;
+        return request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MaxLevels } && metaData.Count > 0;
     }
 
     static Dictionary<string, string>? MetaData(Dictionary<string, string>? data) =>
-        data is { Count: > 0 and <= MostMetaData }
-            && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
+        data is { Count: > 0 and <= MaxMetaData }
+            && data.All(pair => pair.Key.Length <= MaxMetaDataLength && pair.Value is { Length: <= MaxMetaDataLength })
             ? data : null;
 
     // ---- Joining ----
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
-        name = Text(name, LongestName), score1 = Backend.Bots.LevelOf(request.score1),
-            score2 = Math.Clamp(request.score2, 0, MostLevels),
+        name = Text(name, MaxNameLength), score1 = Backend.Bots.LevelOf(request.score1),
+            score2 = Math.Clamp(request.score2, 0, MaxLevels),
     };
 
     /// <summary>Makes a player a member. His requests to join other teams are deleted.</summary>
@@ -291,7 +291,7 @@ sealed class Teams : Service
                 return;
             }
             // A player can wait for a limited number of teams: with one more, his oldest request is dropped.
-            string[] waiting = [.. me.waitingTeams.TakeLast(MostJoinRequests - 1), id];
+            string[] waiting = [.. me.waitingTeams.TakeLast(MaxJoinRequests - 1), id];
             foreach (string other in me.waitingTeams.Except(waiting)) chat.EndRequest(other, me.userID);
             members.Put(me.userID, me with { rank = "Awaiting", waitingTeams = waiting });
             chat.AskToJoin(id, me.userID, me.name);

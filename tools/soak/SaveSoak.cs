@@ -14,7 +14,7 @@ namespace Zephra.Tools;
 public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
 {
     /// <summary>The number of bits in which gains can be stored.</summary>
-    const int MostGains = 31;
+    const int MaxGains = 31;
 
     /// <summary>Seconds after which a game that is left alone knows that its player was away.</summary>
     const int Absence = 120;
@@ -168,7 +168,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     void Gain(string how)
     {
-        if (gains == MostGains) return;
+        if (gains == MaxGains) return;
         int gain = 1 << gains++;
         history.Add($"{how} for {gain:X}");
         Goods.Grant("coin", gain, nameof(COFFREY_WHERE.event_goldencup));
@@ -207,7 +207,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     void GoOnElsewhere()
     {
         string account = Chance(4) ? accounts[dice.Next(accounts.Count)] : KaironHelper.UserId!;
-        if (Find(account) is not { } game || gains == MostGains) return;
+        if (Find(account) is not { } game || gains == MaxGains) return;
         int coins = CoinsOf(game), now = coins;
         if (Chance(4)) now &= dice.Next();
         if (!Chance(3)) now |= 1 << gains++;
