@@ -1,7 +1,6 @@
 using System.CommandLine;
 using Zephra.Engine;
 using Zephra.Tools;
-using Zephra.Tools.Levels;
 
 // Tools have a data folder of their own, so that they don't touch the progress that somebody has made in his game.
 string own = Folders.Data = Path.Join(Path.GetTempPath(), $"zephra-tools-{Environment.ProcessId}");

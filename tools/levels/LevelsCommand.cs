@@ -1,7 +1,7 @@
 using System.CommandLine;
 using Zephra.Engine;
 
-namespace Zephra.Tools.Levels;
+namespace Zephra.Tools;
 
 /// <summary>Makes levels from sketches, and measures how hard they are.</summary>
 static class LevelsCommand
@@ -26,7 +26,7 @@ static class LevelsCommand
                 Sketch[] drawn;
                 try
                 {
-                    drawn = [.. Levels.Sketch.ReadAll(drawings)];
+                    drawn = [.. Sketch.ReadAll(drawings)];
                 }
                 catch (FormatException e)
                 {
@@ -41,7 +41,7 @@ static class LevelsCommand
         }
         return new("levels", "For making levels.")
         {
-            Make("sketch", "Finds fitting lives and star scores for drawings, and writes the level files.", Sketch),
+            Make("sketch", "Finds fitting lives and star scores for drawings, and writes the level files.", Tune),
             Make("table", "Plays each level a hundred times for the table of all levels.", Row),
         };
     }
@@ -49,7 +49,7 @@ static class LevelsCommand
     /// <summary>
     /// Tunes the level of a sketch, and writes it if it has no faults. With a faulty level, the build would fail, even that of these tools.
     /// </summary>
-    static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
+    static (string Line, bool IsGood) Tune(string pack, Sketch sketch)
     {
         string title = $"{sketch.Number} {sketch.Name}", found = Tuner.Tune(sketch, step => Console.Error.WriteLine($"{title}: {step}"));
         if (LevelRules.Faults(sketch.Level).FirstOrDefault() is { } fault) return ($"{title}: {fault.Text}", false);
@@ -62,7 +62,7 @@ static class LevelsCommand
         var level = new LevelFolder(pack).Read(sketch.Number);
         // Plays with other random seeds than those with which the level was tuned.
         var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
-        string blocks = Levels.Sketch.Specials(level).Replace("|", "\\|");
+        string blocks = Sketch.Specials(level).Replace("|", "\\|");
         return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:F0}|{verdict.Clears * 100:F0}", true);
     }
 }

@@ -1,4 +1,4 @@
-namespace Zephra.Tools.Levels;
+namespace Zephra.Tools;
 
 using static TileType;
 

@@ -1,4 +1,4 @@
-namespace Zephra.Tools.Levels;
+namespace Zephra.Tools;
 
 /// <summary>Finds the life of the blocks and the scores for stars that make a sketched level as hard as it should be.</summary>
 static class Tuner

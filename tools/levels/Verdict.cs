@@ -1,4 +1,4 @@
-namespace Zephra.Tools.Levels;
+namespace Zephra.Tools;
 
 /// <summary>
 /// The statistics of many games of a level: the share of wins, the average number of turns in the won games, and their scores in ascending

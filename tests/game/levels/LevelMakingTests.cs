@@ -1,4 +1,4 @@
-using Zephra.Tools.Levels;
+using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
