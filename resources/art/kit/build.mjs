@@ -7,7 +7,8 @@ const art = new URL('..', import.meta.url).pathname, out = art + 'sprites/';
 const themes = ['valentine', 'easter', 'mothersday', 'fireworks', 'summer', 'halloween', 'thanksgivingday', 'christmas'];
 // a set is what is needed at the same time: a file of the kit, or one holiday's part of it
 const setOf = (file, name) => {
-  const t = ['holiday', 'pass'].includes(file) && themes.find((k) => name.includes(k) || (file === 'pass' && k === 'mothersday' && name.endsWith('_mother')));
+  const t = ['holiday', 'pass'].includes(file) && themes.find((k) =>
+    name.includes(k) || (file === 'pass' && k === 'mothersday' && name.endsWith('_mother')));
   return t ? `${file}-${t}` : file;
 };
 
@@ -34,8 +35,10 @@ fs.mkdirSync(out, {recursive: true});
 for (const [name, {svg}] of Object.entries(all)) fs.writeFileSync(`${out}${name}.svg`, svg);
 for (const f of fs.readdirSync(out)) if (!all[f.replace(/\.svg$/, '')]) fs.unlinkSync(out + f);
 
-const row = ([name, s]) => [name, s.set, s.w, s.h, ...[s.slice, s.text, s.pivot, s.native].map((v) => v?.join(' ') ?? '')].join('\t').trimEnd();
-const table = ['name\tset\twidth\theight\tslice\ttext\tpivot\tnative', ...Object.entries(all).map(row), ...Object.entries(alias).map((a) => a.join('\t'))];
+const row = ([name, s]) => [name, s.set, s.w, s.h, ...[s.slice, s.text, s.pivot, s.native].map((v) => v?.join(' ') ?? '')].join('\t')
+  .trimEnd();
+const table = ['name\tset\twidth\theight\tslice\ttext\tpivot\tnative', ...Object.entries(all).map(row),
+  ...Object.entries(alias).map((a) => a.join('\t'))];
 fs.writeFileSync(art + 'sprites.tsv', table.join('\n') + '\n');
 fs.writeFileSync(art + 'overview.html', overview(all));
 console.log(Object.keys(all).length, 'sprites,', Object.keys(alias).length, 'other names');

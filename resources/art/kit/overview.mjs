@@ -5,20 +5,27 @@ const pages = [
     ['Life steps 1 to 6, their corners and the turning triangle', /^obj_brick_[1-6](_(ld|lu|rd|ru|tri))?$/, 0.9],
     ['Special blocks and covers', /^(brick_|birck_|MetalSprite|obj_nail|obj_brick_)/, 0.9],
     ['Round: a ball flies through', /^item_/, 1.1],
-    ['Balls, guide dot, launcher, field effects', /^(obj_(ball|copied|guide|shooter|rocket|random|img)|fx_|icon_warning)/, 0.9, (n, m) => m.set !== 'balls'],
-    ['Items, boosters, prizes', /^(icon_(hammer|crosslaser|thunder|doubleball|ruby|key|lock)$|reward_|chest_(bottom|top|top_open)_(free|premium1)$|image_medal|img_trophy_s$|img_star_)/, 0.75],
+    ['Balls, guide dot, launcher, field effects', /^(obj_(ball|copied|guide|shooter|rocket|random|img)|fx_|icon_warning)/, 0.9,
+      (n, m) => m.set !== 'balls'],
+    ['Items, boosters, prizes',
+      /^(icon_(hammer|crosslaser|thunder|doubleball|ruby|key|lock)$|reward_|chest_(bottom|top|top_open)_(free|premium1)$|image_medal|img_trophy_s$|img_star_)/, 0.75],
     ['Tabs and lobby', /^(icon_|img_tab)/, 0.72, (n, m) => m.set === 'ui'],
     ['Buttons and surfaces', /^(btn_|ui_|img_board|badge_|img_next)/, 0.55, (n, m) => /ui|board|misc/.test(m.set)],
     ['Glyphs', /^ic_/, 0.75],
     ['Scenery', /./, 0.3, (n, m) => m.set === 'scene'],
   ]],
   ['Ball skins, rivals, team badges', [
-    ['Ball skins on the board', /^obj_ball/, 1.6, (n, m) => m.set === 'balls'], ['Large', /^img_ball/, 0.72], ['Bits of broken blocks', /^particle_/, 0.9], ['Rivals', /^img_avatar/, 0.85], ['Team badges', /^img_teamBadge/, 0.9],
+    ['Ball skins on the board', /^obj_ball/, 1.6, (n, m) => m.set === 'balls'], ['Large', /^img_ball/, 0.72],
+      ['Bits of broken blocks', /^particle_/, 0.9], ['Rivals', /^img_avatar/, 0.85], ['Team badges', /^img_teamBadge/, 0.9],
   ]],
-  ['Holiday events', ev.map((k) => [k[0].toUpperCase() + k.slice(1), /./, 0.5, (n, m) => m.set === 'holiday-' + k]).concat([['Every event', /./, 0.5, (n, m) => m.set === 'holiday']])],
-  ['Season pass', [['Plain look', /./, 0.5, (n, m) => m.set === 'pass']].concat(['mothersday', 'fireworks', 'summer', 'halloween'].map((k) => [k[0].toUpperCase() + k.slice(1), /./, 0.42, (n, m) => m.set === 'pass-' + k]))],
+  ['Holiday events', ev.map((k) => [k[0].toUpperCase() + k.slice(1), /./, 0.5, (n, m) => m.set === 'holiday-' + k])
+    .concat([['Every event', /./, 0.5, (n, m) => m.set === 'holiday']])],
+  ['Season pass', [['Plain look', /./, 0.5, (n, m) => m.set === 'pass']]
+    .concat(['mothersday', 'fireworks', 'summer', 'halloween']
+    .map((k) => [k[0].toUpperCase() + k.slice(1), /./, 0.42, (n, m) => m.set === 'pass-' + k]))],
   ['Competitions, adventure, missions, shop, messages', [
-    ['Golden cup, star league, medal rush, race, adventure, missions', /./, 0.5, (n, m) => m.set === 'events'], ['Shop and offers', /./, 0.55, (n, m) => m.set === 'shop'], ['Messages, teaching pictures, cloud data, modes, teams', /./, 0.45],
+    ['Golden cup, star league, medal rush, race, adventure, missions', /./, 0.5, (n, m) => m.set === 'events'],
+      ['Shop and offers', /./, 0.55, (n, m) => m.set === 'shop'], ['Messages, teaching pictures, cloud data, modes, teams', /./, 0.45],
   ]],
 ];
 const scaleOf = (name, {w, h}, k) => (h > 1000 ? Math.min(k, 0.16) : w > 600 || (h > 200 && /^fx/.test(name)) ? Math.min(k, 0.3) : k);
@@ -34,7 +41,8 @@ export const overview = (all) => {
     shown.forEach(([name]) => left.delete(name));
     return `<h2>${title}</h2><div>\n${shown.map(([name, sprite]) => figure(name, sprite, k)).join('\n')}\n</div>`;
   };
-  const body = pages.map(([title, parts], i) => `<section id="p${i + 1}"><h1>${title}</h1>\n${parts.map(part).join('\n')}</section>`).join('\n');
+  const body = pages.map(([title, parts], i) => `<section id="p${i + 1}"><h1>${title}</h1>\n${parts.map(part).join('\n')}</section>`)
+    .join('\n');
   if (left.size) throw Error('not in the overview: ' + [...left.keys()]);
   return `<!doctype html><meta charset="utf-8"><title>Zephra sprites</title>
 <style>
