@@ -21,12 +21,12 @@ sealed unsafe class Window : IDisposable
     const float WidestShape = 100;
 
     /// <summary>
-    /// The time limit for beginning new work in a frame, in seconds. It's only a fifth of a frame at 60 Hz, as work that begins just before
-    /// the limit may take another 10 ms.
+    /// The time limit for beginning new work in a frame. It's only a fifth of a frame at 60 Hz, as work that begins just before the limit
+    /// may take another 10 ms.
     /// </summary>
-    const double FrameBudget = 0.003;
+    const double FrameBudgetSeconds = 0.003;
 
-    /// <summary>The longest time that a minimised game waits for an event, in milliseconds.</summary>
+    /// <summary>The longest time that a minimised game waits for an event.</summary>
     const int AwayMilliseconds = 1000;
 
     readonly SDL_Window* window;
@@ -74,7 +74,7 @@ sealed unsafe class Window : IDisposable
         input = new(window);
         surface.Fit();
         Sprites.Immediate = false;
-        Loop.FrameBudget = FrameBudget;
+        Loop.FrameBudget = FrameBudgetSeconds;
         FrameDone += ShowIcon;
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);

@@ -11,10 +11,10 @@ namespace Zephra.Desktop;
 sealed unsafe class WindowInput(SDL_Window* window)
 {
     /// <summary>
-    /// A click this soon after the window has got the focus, in nanoseconds, has only brought it to the front, and is ignored. SDL does
-    /// the same for 10 ms, which is too short if a frame begins in between.
+    /// A click this soon after the window has got the focus has only brought it to the front, and is ignored. SDL does the same for 10 ms,
+    /// which is too short if a frame begins in between.
     /// </summary>
-    const ulong ComingBack = 100_000_000;
+    const ulong FocusClickNanoseconds = 100_000_000;
 
     bool isTyping;
     SKRect typingAt;
@@ -29,7 +29,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 Pointer.Move(Pixel(e.motion.x, e.motion.y));
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp > FocusedAt + ComingBack:
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp > FocusedAt + FocusClickNanoseconds:
                 SDL_CaptureMouse(true);
                 Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
                 break;

@@ -12,10 +12,9 @@ sealed class CardTrial : Measure
     const int Frames = 100;
 
     /// <summary>
-    /// The pause before each measurement, in seconds. Work that a new screen causes, such as rendering sprites in the background, ends
-    /// within it.
+    /// The pause before each measurement. Work that a new screen causes, such as rendering sprites in the background, ends within it.
     /// </summary>
-    const float Rest = 2.5f;
+    const float RestSeconds = 2.5f;
 
     protected override async Task Report()
     {
@@ -49,7 +48,7 @@ sealed class CardTrial : Measure
 
     static async Task MeasureScreen(string screen)
     {
-        await After.Seconds(Rest);
+        await After.Seconds(RestSeconds);
         var before = Environment.CpuUsage.TotalTime;
         for (int i = 0; i < Frames; i++) await After.Frame();
         Console.WriteLine($"frame-{screen} {(Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames:0.0} ms");

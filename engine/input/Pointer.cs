@@ -14,8 +14,7 @@ public static class Pointer
     /// <summary>The largest movement of a press that is still a tap, in inches. It's half a centimetre.</summary>
     const float TapTolerance = 0.5f / 2.54f;
 
-    /// <summary>The longest pause in a double click, in seconds.</summary>
-    const double MaxPause = 0.7;
+    const double DoubleClickSeconds = 0.7;
 
     /// <summary>The largest distance by which the hand slips in a double click, in world units.</summary>
     const float MaxSlip = 0.6f;
@@ -42,7 +41,8 @@ public static class Pointer
     public static Touch? LastTouch { get; private set; }
 
     /// <summary>Whether a click now would be the second one of a double click, whose first one has been answered.</summary>
-    public static bool IsDoubleClick => Clock.SinceStart - lastTap.Time < MaxPause && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
+    public static bool IsDoubleClick =>
+        Clock.SinceStart - lastTap.Time < DoubleClickSeconds && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
 
     /// <summary>Returns the topmost object that receives the pointer at a position in the world. Null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);

@@ -8,8 +8,8 @@ namespace Zephra.Engine;
 /// </summary>
 public static class App
 {
-    /// <summary>The shortest time without any input that counts as an absence, in seconds.</summary>
-    const double ShortestAbsence = 20;
+    /// <summary>The shortest time without any input that counts as an absence.</summary>
+    const double MinAbsenceSeconds = 20;
 
     static double lastInputAt = Clock.WithSleep;
 
@@ -19,7 +19,7 @@ public static class App
     public static bool IsPaused { get; private set; }
 
     /// <summary>Whether the player may have left this computer: there was no input for some time.</summary>
-    public static bool IsAway => Clock.WithSleep - lastInputAt > ShortestAbsence;
+    public static bool IsAway => Clock.WithSleep - lastInputAt > MinAbsenceSeconds;
 
     /// <summary>Whether the window has the keyboard focus.</summary>
     public static bool IsFocused { get; private set; } = true;

@@ -10,7 +10,7 @@ namespace Zephra.Engine;
 /// </summary>
 public static class Loop
 {
-    /// <summary>The longest time in seconds that a frame can count for: after a hang the game doesn't rush through the lost time.</summary>
+    /// <summary>The longest time that a frame can count for: after a hang the game doesn't rush through the lost time.</summary>
     const double MaxFrameSeconds = 0.1;
 
     /// <summary>

@@ -31,14 +31,14 @@ sealed class Mixer
     /// <summary>The level above which the limiter works: 1 is full scale.</summary>
     const float LimiterThreshold = 0.8f;
 
-    /// <summary>The longest time that the limiter takes to return to full volume, in seconds.</summary>
+    /// <summary>The longest time that the limiter takes to return to full volume.</summary>
     const float LimiterSeconds = 0.3f;
 
     /// <summary>The number of sample frames that are mixed at a time: 5 ms.</summary>
     const int Chunk = 256;
 
-    /// <summary>The time without a request for sound after which the device counts as missing, in milliseconds.</summary>
-    const int DeviceTimeout = 250;
+    /// <summary>The time without a request for sound after which the device counts as missing.</summary>
+    const int DeviceTimeoutMilliseconds = 250;
 
     /// <summary>
     /// If the number of instances of a sound is limited, each has this share of the volume of the one before. Identical instances would add
@@ -49,8 +49,8 @@ sealed class Mixer
     /// <summary>The pitch of each further instance, in relation to the one before.</summary>
     const float NextPitch = 1.006f;
 
-    /// <summary>The delay of each further instance after the one before, in seconds.</summary>
-    const float NextDelay = 0.02f;
+    /// <summary>The delay of each further instance after the one before.</summary>
+    const float NextDelaySeconds = 0.02f;
 
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
     readonly Lock moving = new();
@@ -85,9 +85,10 @@ sealed class Mixer
         if (clip.AtOnce > 0)
         {
             if (same >= clip.AtOnce) return default;
-            (volume, pitch, delay) = (volume * MathF.Pow(NextVolume, same), pitch * MathF.Pow(NextPitch, same), delay + same * NextDelay);
+            (volume, pitch) = (volume * MathF.Pow(NextVolume, same), pitch * MathF.Pow(NextPitch, same));
+            delay += same * NextDelaySeconds;
         }
-        free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.MinFade) : fadeIn);
+        free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.MinFadeSeconds) : fadeIn);
         return new(free);
     }
 
@@ -109,7 +110,7 @@ sealed class Mixer
     /// <summary>Advances all sounds if no sound device plays them: otherwise, they would never end.</summary>
     public void Pass(double seconds)
     {
-        if (Environment.TickCount64 - lastFill < DeviceTimeout) return;
+        if (Environment.TickCount64 - lastFill < DeviceTimeoutMilliseconds) return;
         lock (moving)
             foreach (var track in tracks)
                 if (track.IsBusy) track.Pass(seconds, IsHeld);

@@ -8,17 +8,17 @@ public static class Sound
     /// <summary>The sample rate of <see cref="Fill"/>, per stereo channel.</summary>
     public const int Rate = Mixer.Rate;
 
-    /// <summary>The duration of music's fade-in after silence, in seconds.</summary>
-    const float Begin = 0.3f;
+    /// <summary>The duration of music's fade-in after silence.</summary>
+    const float FirstFadeInSeconds = 0.3f;
 
-    /// <summary>The duration of a piece's fade-out before the next piece of music, in seconds.</summary>
-    const float Out = 0.5f;
+    /// <summary>The duration of a piece's fade-out before the next piece of music.</summary>
+    const float FadeOutSeconds = 0.5f;
 
-    /// <summary>The silence between two pieces of music, in seconds.</summary>
-    const float Between = 0.3f;
+    /// <summary>The silence between two pieces of music.</summary>
+    const float GapSeconds = 0.3f;
 
-    /// <summary>The duration of a piece's fade-in after another piece of music, in seconds.</summary>
-    const float In = 0.5f;
+    /// <summary>The duration of a piece's fade-in after another piece of music.</summary>
+    const float FadeInSeconds = 0.5f;
 
     static readonly Dictionary<string, SoundClip?> clips = [];
     static readonly Mixer mixer = new();
@@ -73,7 +73,7 @@ public static class Sound
     /// Plays a sound. If too many are playing already, the new one is left out, and the voice that is returned isn't playing.
     /// </summary>
     public static Voice Play(string name, float volume = 1, float pitch = 1, bool loop = false) =>
-        Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? Begin : 0) : default;
+        Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? FirstFadeInSeconds : 0) : default;
 
     /// <summary>Sets how many instances of a sound may be heard at the same time. 0 means no limit.</summary>
     public static void Limit(string name, int atOnce) => Find(name)?.AtOnce = atOnce;
@@ -85,11 +85,11 @@ public static class Sound
     /// piece fades out first; with a fadeOut of 0, the new piece begins at once. A name of null stops the channel's music. All channels are
     /// heard together.
     /// </summary>
-    public static Voice Music(string? name, int channel = 0, bool loop = true, float fadeOut = Out)
+    public static Voice Music(string? name, int channel = 0, bool loop = true, float fadeOut = FadeOutSeconds)
     {
         var (current, voice) = music.GetValueOrDefault(channel);
         if (name == current && voice.IsPlaying) return voice;
-        var (delay, fadeIn) = fadeOut <= 0 ? (0f, 0f) : voice.IsPlaying ? (fadeOut + Between, In) : (0f, Begin);
+        var (delay, fadeIn) = fadeOut <= 0 ? (0f, 0f) : voice.IsPlaying ? (fadeOut + GapSeconds, FadeInSeconds) : (0f, FirstFadeInSeconds);
         voice.Stop(fadeOut);
         voice = name != null && Find(name) is { } clip ? mixer.Play(clip, loop: loop, delay: delay, fadeIn: fadeIn) : default;
         music[channel] = (name, voice);

@@ -6,8 +6,8 @@ namespace Zephra.Engine;
 /// </summary>
 sealed class Track
 {
-    /// <summary>The shortest fade, in seconds. A shorter one would be heard as a click.</summary>
-    public const float MinFade = 0.03f;
+    /// <summary>The shortest fade. A shorter one would be heard as a click.</summary>
+    public const float MinFadeSeconds = 0.03f;
     const float LowestPitch = 1 / 16f, HighestPitch = 4;
 
     volatile bool isBusy, isStopping;
@@ -37,7 +37,7 @@ sealed class Track
         (Clip, Volume, Pitch, this.loop) = (clip, volume, pitch, loop);
         Turn++;
         isStopping = false;
-        fadeSeconds = Math.Max(fadeIn, MinFade);
+        fadeSeconds = Math.Max(fadeIn, MinFadeSeconds);
         fade = fadeIn > 0 ? 0 : 1;
         gain = Volume * fade;
         position = -delay * clip.Rate * Pitch;
@@ -46,7 +46,7 @@ sealed class Track
 
     public void Stop(float seconds)
     {
-        fadeSeconds = Math.Max(seconds, MinFade);
+        fadeSeconds = Math.Max(seconds, MinFadeSeconds);
         isStopping = true;
     }
 

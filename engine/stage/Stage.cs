@@ -10,13 +10,13 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class Stage
 {
-    /// <summary>The time that each frame waits for messages through open connections, in real milliseconds.</summary>
-    const int Moment = 4;
+    /// <summary>The real time that each frame waits for messages through open connections.</summary>
+    const int MessageWaitMilliseconds = 4;
 
     /// <summary>
-    /// The shortest time after which <see cref="Until(Func{bool}, double)"/> gives up, in real seconds: work on other threads needs it.
+    /// The shortest real time after which <see cref="Until(Func{bool}, double)"/> gives up: work on other threads needs it.
     /// </summary>
-    const double ForOtherThreads = 60;
+    const double MinRealSeconds = 60;
 
     static readonly string? homeZone = Environment.GetEnvironmentVariable("TZ");
 
@@ -53,7 +53,7 @@ public sealed class Stage
         {
             Loop.Frame(FrameSeconds);
             if (IsOthersTurn()) SpinWait.SpinUntil(static () => !IsOthersTurn(), TimeSpan.FromSeconds(FrameSeconds));
-            else if (HasOpenLines) Thread.Sleep(Moment);
+            else if (HasOpenLines) Thread.Sleep(MessageWaitMilliseconds);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class Stage
             if (waited > atMost)
             {
                 // Frames don't wait for real time here, but work on other threads needs it.
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads)
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > MinRealSeconds)
                     throw new TimeoutException($"Waited {atMost} s in vain");
                 Thread.Sleep(1);
             }

@@ -5,12 +5,12 @@ namespace Zephra.Engine;
 /// <summary>Measures how fast the player drags something just before he releases it, in canvas units per second.</summary>
 sealed class HandSpeed
 {
-    /// <summary>The time before the release over which the speed is measured, in seconds.</summary>
-    const float Memory = 0.04f;
+    /// <summary>The time before the release over which the speed is measured.</summary>
+    const float MeasuredSeconds = 0.04f;
 
     /// <summary>
-    /// The least number of frames that are measured, even if they take longer than <see cref="Memory"/>. The last frame may contain any
-    /// part of a short flick. Measured by that frame alone, equal flicks would have different speeds.
+    /// The least number of frames that are measured, even if they take longer than <see cref="MeasuredSeconds"/>. The last frame may
+    /// contain any part of a short flick. Measured by that frame alone, equal flicks would have different speeds.
     /// </summary>
     const int MinFrames = 2;
 
@@ -30,6 +30,6 @@ sealed class HandSpeed
     public void Add(Vector2 way)
     {
         frames.Enqueue((way, Clock.FrameDelta));
-        while (frames.Count > MinFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= Memory) frames.Dequeue();
+        while (frames.Count > MinFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= MeasuredSeconds) frames.Dequeue();
     }
 }

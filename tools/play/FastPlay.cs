@@ -11,8 +11,8 @@ static class FastPlay
     /// <summary>The mode of the summer event, which has neither tutorials nor gifts.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
 
-    /// <summary>The time after which the game counts as hanging, in seconds that a player would have waited.</summary>
-    const int Forever = 600;
+    /// <summary>The game counts as hanging when a player would have waited for this long.</summary>
+    const int HangSeconds = 600;
 
     /// <summary>Begins a new run of the game with nothing but the play field.</summary>
     public static GameManager Begin(int seed)
@@ -43,7 +43,7 @@ static class FastPlay
     /// Runs until a condition holds, or until the time limit is reached. Returns how many seconds a player would have waited. The game's
     /// own fast-forward makes this time shorter.
     /// </summary>
-    public static int Until(Func<bool> condition, int atMost = Forever)
+    public static int Until(Func<bool> condition, int atMost = HangSeconds)
     {
         for (int seconds = 0; seconds < atMost; seconds++)
         {
@@ -52,6 +52,6 @@ static class FastPlay
             if (Clock.Scale < Speed) Clock.Scale *= Speed;
             Loop.Frame(FrameSeconds);
         }
-        return atMost < Forever ? atMost : throw new TimeoutException($"hangs in {GameManager.Instance.State}");
+        return atMost < HangSeconds ? atMost : throw new TimeoutException($"hangs in {GameManager.Instance.State}");
     }
 }

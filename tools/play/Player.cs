@@ -10,10 +10,10 @@ namespace Zephra.Tools;
 /// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
-    /// <summary>How long a person takes to aim, in seconds.</summary>
-    const int ToAim = 3;
+    /// <summary>The time that a person takes to aim.</summary>
+    const int AimSeconds = 3;
 
-    /// <summary>The time limit for a volley, in seconds. After it, the player calls the balls back.</summary>
+    /// <summary>The time limit for a volley. After it, the player calls the balls back.</summary>
     public const int MaxVolleySeconds = 45;
 
     /// <summary>The angles of the flattest and the steepest shot, in degrees above the ground.</summary>
@@ -64,7 +64,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         int volley = Shoot(best + (luck.NextSingle() + luck.NextSingle() - 1) * mostMiss);
         if (volley >= MaxVolleySeconds) GivenUp++;
         if (game.GetTotalLife() == life) Idle++;
-        Seconds += ToAim + volley + FastPlay.UntilTurn();
+        Seconds += AimSeconds + volley + FastPlay.UntilTurn();
     }
 
     /// <summary>

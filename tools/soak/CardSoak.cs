@@ -17,22 +17,20 @@ sealed class CardSoak(int seed)
 {
     const int Outings = 8, MaxOutingSteps = 15, StepsTold = 60;
 
-    /// <summary>The time in which some button must lead on, in seconds of game time.</summary>
-    const double Timeout = 25;
+    /// <summary>The game time in which some button must lead on.</summary>
+    const double TimeoutSeconds = 25;
 
-    /// <summary>The time in which a close button must work, in seconds of game time.</summary>
-    const double CloseTimeout = 6;
+    /// <summary>The game time in which a close button must work.</summary>
+    const double CloseTimeoutSeconds = 6;
 
-    /// <summary>The time in which the player must get back to the lobby, in seconds of game time.</summary>
-    const double HomeTimeout = 240;
+    /// <summary>The game time in which the player must get back to the lobby.</summary>
+    const double HomeTimeoutSeconds = 240;
 
-    /// <summary>
-    /// The time for which the player looks at the screen before he taps, and again after his tap, in seconds of game time.
-    /// </summary>
-    const double Look = 1;
+    /// <summary>The game time for which the player looks at the screen before he taps, and again after his tap.</summary>
+    const double LookSeconds = 1;
 
-    /// <summary>The least time that work on other threads gets, in real seconds. Game time passes much faster in these tests.</summary>
-    const double ForOtherThreads = 5;
+    /// <summary>The least real time that work on other threads gets. Game time passes much faster in these tests.</summary>
+    const double MinRealSeconds = 5;
 
     const string Escape = nameof(Key.Escape), CloseButton = "btnClose";
 
@@ -130,7 +128,7 @@ sealed class CardSoak(int seed)
         HashSet<string> tried = [];
         while (!App.IsQuitting)
         {
-            if (dice.Next(3) > 0) Stage.Seconds(Look); // otherwise he taps faster than he can read
+            if (dice.Next(3) > 0) Stage.Seconds(LookSeconds); // otherwise he taps faster than he can read
             string[] all = [.. Ways.Select(way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
             string[] left = [.. all.Except(tried)];
             if (left.Length > 0)
@@ -139,10 +137,10 @@ sealed class CardSoak(int seed)
                 tried.Add(way);
                 if (LeadsOn(way) || fault != null) return;
             }
-            else if (Clock.SinceStart - start < Timeout || Stopwatch.GetElapsedTime(reallyStart).TotalSeconds < ForOtherThreads)
+            else if (Clock.SinceStart - start < TimeoutSeconds || Stopwatch.GetElapsedTime(reallyStart).TotalSeconds < MinRealSeconds)
             {
                 tried.Clear();
-                Stage.Seconds(Look);
+                Stage.Seconds(LookSeconds);
                 Thread.Sleep(1);
             }
             else
@@ -170,12 +168,12 @@ sealed class CardSoak(int seed)
         if (!history.TakeLast(2).Contains(step)) history.Add(step);
         taps[way] = taps.GetValueOrDefault(way) + 1;
         string view = View;
-        for (double start = Clock.SinceStart; Clock.SinceStart - start < CloseTimeout;)
+        for (double start = Clock.SinceStart; Clock.SinceStart - start < CloseTimeoutSeconds;)
         {
             Use(way);
-            for (double looked = 0; looked < Look; looked += Look / 4)
+            for (double looked = 0; looked < LookSeconds; looked += LookSeconds / 4)
             {
-                Stage.Seconds(Look / 4);
+                Stage.Seconds(LookSeconds / 4);
                 if (View != view) return true;
             }
             if (way != CloseButton) return false;
@@ -205,7 +203,7 @@ sealed class CardSoak(int seed)
         double start = Clock.SinceStart;
         while (fault == null && !IsHome)
         {
-            if (Clock.SinceStart - start > HomeTimeout) fault = $"there's no way home from {Screen}";
+            if (Clock.SinceStart - start > HomeTimeoutSeconds) fault = $"there's no way home from {Screen}";
             else GoOn(ChooseWayHome);
         }
     }

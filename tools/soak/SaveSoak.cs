@@ -16,11 +16,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>The number of bits in which gains can be stored.</summary>
     const int MaxGains = 31;
 
-    /// <summary>Seconds after which a game that is left alone knows that its player was away.</summary>
-    const int Absence = 120;
+    /// <summary>The time after which a game that is left alone knows that its player was away.</summary>
+    const int AbsenceSeconds = 120;
 
-    /// <summary>Seconds for which the player waits for anything at most.</summary>
-    const int Patience = 600;
+    const int MaxWaitSeconds = 600;
 
     readonly Random dice = new(seed);
     readonly PlayersComputers computers = new();
@@ -125,7 +124,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     void ComeBack()
     {
-        stage.Seconds(Absence);
+        stage.Seconds(AbsenceSeconds);
         if (!Chance(3)) GoOnElsewhere();
         history.Add("comes back");
         Touch();
@@ -138,7 +137,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     {
         for (int seconds = 0; !task.IsCompleted; seconds++)
         {
-            if (seconds == Patience) throw new TimeoutException("The player waits for ever");
+            if (seconds == MaxWaitSeconds) throw new TimeoutException("The player waits for ever");
             Touch();
             stage.Seconds(1);
         }

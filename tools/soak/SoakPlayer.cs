@@ -11,8 +11,8 @@ namespace Zephra.Tools;
 /// </summary>
 public sealed class SoakPlayer : IDisposable
 {
-    /// <summary>The time without a new popup after which no more are expected, in seconds of game time.</summary>
-    const double Quiet = 2;
+    /// <summary>The game time without a new popup after which no more are expected.</summary>
+    const double QuietSeconds = 2;
 
     const int Despair = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
@@ -139,7 +139,7 @@ public sealed class SoakPlayer : IDisposable
     void SeeNews()
     {
         int looks = 0;
-        for (double calm = 0, steps = 0; calm < Quiet; calm += 0.1, steps++)
+        for (double calm = 0, steps = 0; calm < QuietSeconds; calm += 0.1, steps++)
         {
             stage.Seconds(0.1);
             if (steps > Despair) throw new TimeoutException($"There's no way out of {PopupManager.CurrentPopup?.GetName()}");

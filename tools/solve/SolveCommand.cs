@@ -9,7 +9,7 @@ namespace Zephra.Tools;
 /// <summary>Runs the solver, the game's own automatic player, in the whole game without a window, and writes a row for each play.</summary>
 static class SolveCommand
 {
-    /// <summary>The time limit for a play, in seconds of game time. No player needs this long for a level.</summary>
+    /// <summary>The game time after which a play is given up. No player needs this long for a level.</summary>
     const double MaxPlaySeconds = 3600;
 
     public static Command Create()

@@ -12,16 +12,16 @@ namespace Zephra.Tools;
 /// </summary>
 public sealed class ClickSoak(int seed, int deeds)
 {
-    /// <summary>The shortest and the longest time that the player needs to see a change of the screen, in seconds.</summary>
-    const double Quick = 0.45, Slow = 0.6;
+    /// <summary>The shortest and the longest time that the player needs to notice a change of the screen.</summary>
+    const double MinNoticeSeconds = 0.45, MaxNoticeSeconds = 0.6;
 
     /// <summary>
-    /// The longest pause within a double click, in seconds. After a longer pause, the player clicks again because nothing seems to happen.
+    /// The longest pause within a double click. After a longer pause, the player clicks again because nothing seems to happen.
     /// </summary>
-    const double DoubleClick = 0.4;
+    const double DoubleClickSeconds = 0.4;
 
-    /// <summary>The longest series of clicks at one place if nothing changes, in seconds.</summary>
-    const double Longest = 2;
+    /// <summary>The longest series of clicks at one place if nothing changes.</summary>
+    const double MaxSeriesSeconds = 2;
 
     /// <summary>The largest distance by which the hand trembles from one click to the next, in world units.</summary>
     const float Tremor = 0.1f;
@@ -29,7 +29,7 @@ public sealed class ClickSoak(int seed, int deeds)
     /// <summary>The distance by which the player sometimes misses a button, in world units.</summary>
     const float Miss = 0.45f;
 
-    /// <summary>The longest time for which a popup only shows something and can't be used, in seconds.</summary>
+    /// <summary>The longest time for which a popup only shows something and can't be used.</summary>
     const double MaxShowSeconds = 6;
 
     /// <summary>The number of times that the player finds nothing to click before he presses Escape.</summary>
@@ -144,7 +144,7 @@ public sealed class ClickSoak(int seed, int deeds)
         string? nowAtWork = ScreenMultiLock.IsLock || ScreenLock.IsLock ? "lock"
             : PageManager.CurrentPage is PlayPage && Game.State != GameManager.STATE.CAN_INPUT ? $"{Game.State}" : null;
         bool begins = nowAtWork != null && nowAtWork != work && seesAt < Clock.SinceStart;
-        if (!now.SetEquals(view) || begins) seesAt = Clock.SinceStart + Between(Quick, Slow);
+        if (!now.SetEquals(view) || begins) seesAt = Clock.SinceStart + Between(MinNoticeSeconds, MaxNoticeSeconds);
         (view, work) = (now, nowAtWork);
     }
 
@@ -156,7 +156,7 @@ public sealed class ClickSoak(int seed, int deeds)
         for (double waited = 0; waited < seconds && IsBlind(); waited += Stage.FrameSeconds) Wait(Stage.FrameSeconds);
         return IsBlind();
 
-        bool IsBlind() => Clock.SinceStart < (seesAt > clickedAt ? seesAt : clickedAt + Longest);
+        bool IsBlind() => Clock.SinceStart < (seesAt > clickedAt ? seesAt : clickedAt + MaxSeriesSeconds);
     }
 
     void Count()
@@ -176,7 +176,7 @@ public sealed class ClickSoak(int seed, int deeds)
         if (Chance(0.1)) Scroll();
         if (ScreenMultiLock.IsLock && Chance(0.5)) ClickAtWhatLeaves();
         var before = Targets();
-        Wait(Slow + Between(0.2, 0.6)); // he looks at the screen, and moves his hand
+        Wait(MaxNoticeSeconds + Between(0.2, 0.6)); // he looks at the screen, and moves his hand
         var seen = Targets().Where(target => before.TryGetValue(target.Key, out var place) && place == target.Value).ToArray();
         if (MayShoot && Chance(0.6)) PlayOn();
         else if (Chance(0.1)) PressOften(0.7);
@@ -313,7 +313,7 @@ public sealed class ClickSoak(int seed, int deeds)
         double began = Clock.SinceStart;
         while (Chance(persistence))
         {
-            double pause = Chance(0.5) ? Between(0.05, DoubleClick) : Between(DoubleClick, 1.1);
+            double pause = Chance(0.5) ? Between(0.05, DoubleClickSeconds) : Between(DoubleClickSeconds, 1.1);
             // A click takes two frames, and another frame may have begun.
             if (!IsBlindFor(pause - 3 * Stage.FrameSeconds, began)) return;
             bool mayShoot = MayShoot;

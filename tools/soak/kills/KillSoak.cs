@@ -10,8 +10,8 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
     /// <summary>The number of kills between two reports of the progress.</summary>
     const int Portion = 100;
 
-    /// <summary>The latest moment of a kill, in seconds after the player's last step to take something.</summary>
-    const double Longest = 0.6;
+    /// <summary>The longest time between the player's last step to take something and the kill.</summary>
+    const double MaxDelaySeconds = 0.6;
 
     /// <summary>In one of this many rounds, on average, the game is also killed while it starts.</summary>
     const int StartShare = 10;
@@ -55,7 +55,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
             startSeconds = start.Elapsed.TotalSeconds;
             if (game.Hear(KilledPlayer.Takes) is { } taken)
             {
-                Thread.Sleep(TimeSpan.FromSeconds(Longest * dice.NextDouble()));
+                Thread.Sleep(TimeSpan.FromSeconds(MaxDelaySeconds * dice.NextDouble()));
                 string[] parts = taken.Split(' ', 2);
                 now = DateTime.Parse(parts[0], CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
                 foreach (var goods in JArray.Parse(parts[1]).Select(goods => (Id: (string)goods[0]!, Count: (int)goods[1]!)))
