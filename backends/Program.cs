@@ -8,13 +8,13 @@ using Microsoft.Data.Sqlite;
 using Zephra.Backends;
 using Zephra.Engine;
 
-Option<int> port = new("--port") { Description = "The port at which games find them", DefaultValueFactory = _ => Backend.UsualPort };
+Option<int> port = new("--port") { Description = "The port at which games find them.", DefaultValueFactory = _ => Backend.UsualPort };
 Option<string> data = new("--data")
 {
-    Description = "The folder with their data", DefaultValueFactory = _ => Path.Combine(Folders.Data, "shared services"),
+    Description = "The folder with their data.", DefaultValueFactory = _ => Path.Combine(Folders.Data, "shared services"),
 };
-Option<bool> all = new("--everybody") { Description = "Also answer other machines" };
-Option<string?> backup = new("--backup") { Description = "Only copy the data into this file, also while the services run" };
+Option<bool> all = new("--everybody") { Description = "Also answer other machines." };
+Option<string?> backup = new("--backup") { Description = "Only copy the data into this file, also while the services run." };
 var command = new RootCommand("The services that the game talks to, for several games or machines.") { port, data, all, backup };
 command.SetAction(async (options, _) =>
 {

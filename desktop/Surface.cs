@@ -27,7 +27,7 @@ abstract unsafe class Surface : IDisposable
             if (OpenGpu(window) is { } onGpu) return onGpu;
             SDL_DestroyWindow(window);
         }
-        Log.Info($"no OpenGL, drawing without it: {SDL_GetError()}");
+        Log.Info($"No OpenGL, drawing without it: {SDL_GetError()}");
         window = SDL_CreateWindow(title, width, height, flags);
         if (window == null) return null;
         return new OnPixels { Window = window };

@@ -129,7 +129,7 @@ sealed class Tree : Service
     void Check(string user, (string Path, JsonNode? Value)[] changes)
     {
         string[] nodes = [.. changes.Select(change => AllowedNode(writable, user, change.Path)
-            ?? throw new BadHttpRequestException("it isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
+            ?? throw new BadHttpRequestException("It isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
         if (!Array.TrueForAll(changes, change => IsValid(change.Path, change.Value))) throw new JsonException();
         int room = MaxNodeLength - changes.Sum(change => Json(change.Value).Length);
         if (changes.Any(change => change.Value != null) && nodes.Any(node => Json(Read(node)).Length > room))

@@ -112,7 +112,7 @@ sealed class RateLimits : IDisposable
     public IDisposable Listen(Caller caller) => Check(connections.AttemptAcquire(caller));
 
     static RateLimitLease Check(RateLimitLease lease) =>
-        lease.IsAcquired ? lease : throw new BadHttpRequestException("too much", StatusCodes.Status429TooManyRequests);
+        lease.IsAcquired ? lease : throw new BadHttpRequestException("Too much", StatusCodes.Status429TooManyRequests);
 
     /// <summary>
     /// Counts any TCP connection from an IP address. One address gets at most half of all connections, so that others still get in.

@@ -161,7 +161,7 @@ public abstract class Service(Backend backend, string name)
         {
             backend.RateLimits.Take(Caller.Of(request.HttpContext), length);
             if (text.Append(part, 0, length).Length > longest)
-                throw new BadHttpRequestException("too long", StatusCodes.Status413PayloadTooLarge);
+                throw new BadHttpRequestException("Too long", StatusCodes.Status413PayloadTooLarge);
         }
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }

@@ -41,7 +41,7 @@ static class PixelStore
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Debug($"the picture \"{name}\" isn't kept: {e.Message}");
+            Log.Debug($"The picture \"{name}\" isn't kept: {e.Message}");
         }
     }
 }

@@ -131,7 +131,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         return Finish(bitmap, scale);
     }
 
-    byte[] Source => Resources.Bytes($"art/sprites/{name}.svg") ?? throw new FileNotFoundException($"there is no drawing of \"{name}\"");
+    byte[] Source => Resources.Bytes($"art/sprites/{name}.svg") ?? throw new FileNotFoundException($"There is no drawing of \"{name}\"");
 
     SKBitmap Blank(float scale) => new((int)MathF.Ceiling(size.X * scale), (int)MathF.Ceiling(size.Y * scale));
 

@@ -36,7 +36,7 @@ public static class Sprites
     public static Sprite? Find(string name)
     {
         if (all.TryGetValue(name, out var sprite)) return sprite;
-        if (missing.Add(name)) Log.Warning($"there is no sprite \"{name}\"");
+        if (missing.Add(name)) Log.Warning($"There is no sprite \"{name}\"");
         return null;
     }
 

@@ -14,7 +14,7 @@ public static class Fonts
     {
         readonly Lazy<SKFont> font = new(() =>
             Resources.Locate($"fonts/{name}.ttf") is { } file && SKTypeface.FromFile(file) is { } typeface ? new(typeface)
-                : throw new FileNotFoundException($"the font \"{name}\" is missing"));
+                : throw new FileNotFoundException($"The font \"{name}\" is missing"));
 
         public string Name => name;
         public SKFont Font => font.Value;

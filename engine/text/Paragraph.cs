@@ -86,7 +86,7 @@ public sealed class Paragraph
     /// <summary>
     /// The positions where a caret can stand. Only for texts with a <see cref="TextStyle.Literal"/> style that doesn't limit the lines.
     /// </summary>
-    public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
+    public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("The text isn't literal"));
 
     /// <summary>Whether the text begins with a letter of a right-to-left script, such as Arabic.</summary>
     public static bool BeginsAtRight(string text) => Typeset.BeginsAtRight([.. text.EnumerateRunes().Select(letter => letter.Value)]);
