@@ -4,10 +4,10 @@ namespace Zephra.Engine;
 public sealed class PreferenceStore
 {
     /// <summary>The time that a save waits for further changes, so that they're written together.</summary>
-    static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan saveDelay = TimeSpan.FromSeconds(0.5);
 
     /// <summary>The time until the next try after the disk has refused a write: it may have been full.</summary>
-    static readonly TimeSpan NextTry = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan retryDelay = TimeSpan.FromSeconds(5);
 
     readonly string path;
     readonly Dictionary<string, object> values = [];
@@ -130,7 +130,7 @@ public sealed class PreferenceStore
             if (isSaveDue) return;
             isSaveDue = true;
         }
-        timer.Change(SaveDelay, Timeout.InfiniteTimeSpan);
+        timer.Change(saveDelay, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>Writes all changes to the disk before it returns, unless the disk refuses them.</summary>
@@ -155,7 +155,7 @@ public sealed class PreferenceStore
             }
             catch (Exception e)
             {
-                timer.Change(NextTry, Timeout.InfiniteTimeSpan);
+                timer.Change(retryDelay, Timeout.InfiniteTimeSpan);
                 if (IsRefused) return;
                 IsRefused = true;
                 Log.Error($"{path} can't be written; what changes is kept in memory only", e);

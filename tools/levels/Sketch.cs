@@ -23,7 +23,7 @@ using static TileType;
 /// </summary>
 sealed class Sketch
 {
-    static readonly Dictionary<char, string> Letters = new()
+    static readonly Dictionary<char, string> usualLetters = new()
     {
         ['b'] = "LD", ['p'] = "LU", ['d'] = "RD", ['q'] = "RU", ['X'] = "INFINITYFIXED =1", ['F'] = "FIXED",
         ['='] = "BOMB", ['I'] = "COLUMNBOMB", ['+'] = "CROSSBOMB", ['*'] = "AROUNDBOMB", ['%'] = "RANDOMBOMB",
@@ -63,7 +63,7 @@ sealed class Sketch
         Easy = Word("easy") > 0;
         BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 72 }) / 100.0;
 
-        var letters = new Dictionary<char, string>(Letters);
+        var letters = new Dictionary<char, string>(usualLetters);
         foreach (var line in lines.Where(line => line.Contains(" := "))) letters[line[0]] = line[5..];
         string[] rows = [.. lines.Skip(1).Where(line => !line.Contains(" := ")).Reverse()];
         int drawn = rows[0].Length, floor = Word("floor", 5);
@@ -137,7 +137,7 @@ sealed class Sketch
     public static string Specials(LevelData level)
     {
         var types = level.tiles.Where(tile => tile.type is not (LD or LU or RD or RU)).Select(tile => $"{tile.type}").ToHashSet();
-        var letters = Letters.Where(letter => types.Remove(letter.Value.Split(' ')[0])).Select(letter => letter.Key);
+        var letters = usualLetters.Where(letter => types.Remove(letter.Value.Split(' ')[0])).Select(letter => letter.Key);
         return string.Concat(letters) + (level.tiles.Exists(tile => tile.moveRange != 0) ? "~" : "");
     }
 

@@ -7,7 +7,7 @@ static class Tuner
     /// The factors that can be tried, from 1 to about 50, each 2 % larger than the last. A block's life is the number of its colour times
     /// the factor.
     /// </summary>
-    static readonly double[] Units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
+    static readonly double[] units = [.. Enumerable.Range(0, 201).Select(i => Math.Pow(1.02, i))];
 
     /// <summary>
     /// The most volleys that a beginner may need, in proportion to the number that the level should take. Without this limit, a level could
@@ -25,7 +25,7 @@ static class Tuner
     public static string Tune(Sketch sketch, Action<string> tell)
     {
         double wanted = WantedClears(sketch);
-        int low = 0, high = Units.Length - 1;
+        int low = 0, high = units.Length - 1;
         while (low < high)
         {
             int middle = (low + high + 1) / 2;
@@ -44,7 +44,7 @@ static class Tuner
 
         Verdict Try(int unit, int games, int firstSeed)
         {
-            sketch.SetLife(Units[unit]);
+            sketch.SetLife(units[unit]);
             var verdict = Verdict.Of(sketch.Level, games, sketch.Easy, firstSeed);
             tell($"{Life()}: {verdict}");
             return verdict;
