@@ -18,14 +18,13 @@ static partial class Emoji
     /// </summary>
     const string One = @"(?:[\uD83C-\uD83E][\uDC00-\uDFFF]|" + Coloured + @"|\S(?=\uFE0F))\uFE0F?\u20E3?(?:\uDB40[\uDC20-\uDC7F])*";
 
-    [GeneratedRegex("(?:" + One + @"(?:\u200D[\u2600-\u27BF]?\uFE0F?)?)+")]
-    private static partial Regex Row();
+    [GeneratedRegex("(?:" + One + @"(?:\u200D[\u2600-\u27BF]?\uFE0F?)?)+")] private static partial Regex Row { get; }
 
     /// <summary>Splits a text into parts that are emoji and parts that aren't.</summary>
     public static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, TaggedStyle style)
     {
         int end = 0;
-        for (var row = Row().Match(text); row.Success; row = row.NextMatch())
+        for (var row = Row.Match(text); row.Success; row = row.NextMatch())
         {
             if (row.Index > end) yield return (text[end..row.Index], style);
             yield return (row.Value, style.AsEmoji());

@@ -11,7 +11,7 @@ public static partial class Tags
     const string Square = "口";
 
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
-    private static partial Regex Tag();
+    private static partial Regex Tag { get; }
 
     /// <summary>
     /// Escapes a text by a player before it's put into a text with tags, so that it's shown exactly as he wrote it. Invisible marks around
@@ -23,14 +23,14 @@ public static partial class Tags
         return $"{mark}{text.Replace("<", $"<{mark}")}{mark}";
     }
 
-    public static string Remove(string text) => Tag().Replace(text, "");
+    public static string Remove(string text) => Tag.Replace(text, "");
 
     internal static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, float size)
     {
         var open = new List<(string Name, string Value)>();
         var look = new TaggedStyle { FontSize = size };
         int from = 0;
-        for (var tag = Tag().Match(text); tag.Success; tag = tag.NextMatch())
+        for (var tag = Tag.Match(text); tag.Success; tag = tag.NextMatch())
         {
             if (tag.Index > from) yield return (text[from..tag.Index], look);
             from = tag.Index + tag.Length;

@@ -93,17 +93,15 @@ sealed partial class Typeset
         const string nothing = "\u2060";
         // Some texts were cut in the middle of a surrogate pair, and half a character can't be drawn.
         if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
-        return OtherLineEnd().Replace(Unneeded().Replace(text, nothing), "\n").Replace('\t', ' ');
+        return OtherLineEnd.Replace(Unneeded.Replace(text, nothing), "\n").Replace('\t', ' ');
     }
 
     /// <summary>
     /// Matches what the layout doesn't need: control characters for the reading direction, and the first half of a Windows line ending.
     /// </summary>
-    [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
-    private static partial Regex Unneeded();
+    [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")] private static partial Regex Unneeded { get; }
 
-    [GeneratedRegex(@"[\r\v\f\u0085\u2028\u2029]")]
-    private static partial Regex OtherLineEnd();
+    [GeneratedRegex(@"[\r\v\f\u0085\u2028\u2029]")] private static partial Regex OtherLineEnd { get; }
 
     /// <summary>
     /// Reduces the font size by a step. Returns false if the text is at its smallest. Instead of changing all fonts, this widens the box:

@@ -8,11 +8,13 @@ namespace Zephra;
 /// </summary>
 public static partial class BadWordFilter
 {
+    [GeneratedRegex("[a-zA-Z0-9]+")] private static partial Regex Runs { get; }
+
     static readonly HashSet<string>.AlternateLookup<ReadOnlySpan<char>> censoredWords = Read();
 
     public static bool IsContainBadWord(string text)
     {
-        foreach (var run in Runs().EnumerateMatches(text))
+        foreach (var run in Runs.EnumerateMatches(text))
             if (censoredWords.Contains(text.AsSpan(run.Index, run.Length))) return true;
         return false;
     }
@@ -22,7 +24,4 @@ public static partial class BadWordFilter
         string[] lines = Resources.Text("profanity-blacklist.txt")?.Split('\n', StringSplitOptions.TrimEntries) ?? [];
         return lines.ToHashSet(StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
     }
-
-    [GeneratedRegex("[a-zA-Z0-9]+")]
-    private static partial Regex Runs();
 }
