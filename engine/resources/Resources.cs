@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// The files that the game ships, by their path below resources/, such as "localization/en.json". For a missing file, the result is null.
+/// The files that the game ships, by their path below resources/, such as "localization/ui.json". For a missing file, the result is null.
 /// </summary>
 public static class Resources
 {
