@@ -158,21 +158,21 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
         return Task.CompletedTask;
     }
 
-    static void OnClickSound(bool isOn)
+    void OnClickSound(bool isOn)
     {
         KzSoundHelper.IsOn = isOn;
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
     }
 
-    static void OnChooseLanguage(int choice)
+    void OnChooseLanguage(int choice)
     {
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         LocalizationHelper.Manager.ChangeLanguage(languages[choice].Language);
     }
 
-    static void OnClickPush(bool isOn)
+    void OnClickPush(bool isOn)
     {
         LocalPush.IsEnabled = isOn;
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
     }
 }

@@ -78,7 +78,7 @@ public sealed class ConsentPopup : BasePopupHandler
     /// <summary>Called when the player sets or removes a tick. In the settings, his answer takes effect at once.</summary>
     void OnTick()
     {
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         if (type == WindowType.TargetingAds) Platform.IsTargetingAdsAgreed = targetingAds!.Value;
         Check();
     }
@@ -95,7 +95,7 @@ public sealed class ConsentPopup : BasePopupHandler
 
     void OnClickStart()
     {
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         if (type != WindowType.TargetingAds)
         {
             Platform.IsTOSAgreed = true;

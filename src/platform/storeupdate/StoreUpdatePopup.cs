@@ -19,7 +19,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         message.Color = Tone.SecondText;
         body.MainButton("btnOk", "UPDATE", 738, _ =>
         {
-            KzSoundHelper.Play("btn");
+            KzSoundHelper.Play(ButtonSound);
             if (StoreUpdateChecker.StorePage is { } page) Platform.Browse("coffrey", page.AbsoluteUri);
             else Coffrey.OpenStore();
         });

@@ -68,15 +68,15 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
         body.Put(playButton, 146, 628 - missing, 348, 114);
     }
 
-    static void OnClickSound(bool isOn)
+    void OnClickSound(bool isOn)
     {
         KzSoundHelper.IsOn = isOn;
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
     }
 
-    static void OnClickGDPR()
+    void OnClickGDPR()
     {
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         TextLinker.Open("TOS");
     }
 }

@@ -167,7 +167,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected void OnButton(SceneObject button)
     {
         if (!CanPress) return;
-        if (!IsSilent(button.Name)) KzSoundHelper.Play("btn");
+        if (!IsSilent(button.Name)) KzSoundHelper.Play(ButtonSound);
         Press(button.Name);
     }
 

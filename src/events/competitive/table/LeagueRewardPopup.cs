@@ -75,7 +75,7 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     {
         if (isGetReward || !CanPress) return;
         isGetReward = true;
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         Leave().Forget();
     }
 

@@ -126,7 +126,7 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     void Step(int by)
     {
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         int now = questOrderList.ToList().IndexOf(currentQuest);
         currentQuest = questOrderList[Math.Clamp(now + by, 0, questOrderList.Count - 1)];
         // The buttons are for another ball from now on. They're hidden and shown again, so that they don't take a click that was meant for

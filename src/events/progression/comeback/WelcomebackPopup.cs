@@ -47,7 +47,7 @@ public sealed class WelcomebackPopup : BasePopupHandler
     async Task Claim(bool withSound)
     {
         if (!CanPress) return;
-        if (withSound) KzSoundHelper.Play("btn");
+        if (withSound) KzSoundHelper.Play(ButtonSound);
         if (WelcomeBackManager.IsCoinReward) await coinBar.DrawCoinWithEffect(gifts.WorldCenter);
         ClosePopup();
     }

@@ -97,7 +97,7 @@ public sealed partial class MissionPopup : BasePopupHandler
     async Task OnClickClaim()
     {
         if (!CanPress || !Claim(day)) return;
-        KzSoundHelper.Play("btn");
+        KzSoundHelper.Play(ButtonSound);
         StopBeckoning();
         await coinBar.DrawCoinWithEffect(btnClaim.Owner.WorldCenter);
         ClosePopup();

@@ -75,7 +75,7 @@ public sealed class SurveyPopup : BasePopupHandler
     {
         if (!CanPress) return;
         StopActing();
-        if (withSound) KzSoundHelper.Play("btn");
+        if (withSound) KzSoundHelper.Play(ButtonSound);
         SurveyManager.GetReward();
         await coinBar.DrawCoinWithEffect(btnClaim.WorldCenter);
         ClosePopup();
