@@ -66,7 +66,7 @@ public sealed class CoinBar : Component
 
     void Draw() => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin") - missing);
 
-    public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
+    public static void DrawAllCoinInstantly() => onCoinChange.Call();
 
     /// <summary>
     /// Lets rubies fly here from a position in the world. They have to be in the wallet already. Completes a moment after the last one has

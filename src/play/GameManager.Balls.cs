@@ -299,7 +299,7 @@ public sealed partial class GameManager
     {
         int doubled = Math.Max(0, doubleBallHandler.BallCount - videoBallCount - BoosterBallCount);
         int bonus = Math.Max(0, count - doubled - baseBallCount - itemBallCount);
-        OnUpdateBallCount?.Invoke(count - bonus, bonus);
+        OnUpdateBallCount.Call(count - bonus, bonus);
         ballText.Text = bonus > 0 ? $"×{count - bonus}+{bonus}" : $"×{count}";
         float gap = bonus > 0 ? 0.3f : count > 99 ? 0.07f : 0;
         bool isNearWall = endPoint.X >= 0.85f * Board.LaunchRange - 2 * gap;

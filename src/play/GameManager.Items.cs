@@ -36,7 +36,7 @@ public sealed partial class GameManager
     public bool HasCoinCounter => OnCoinAnimation != null;
 
     /// <summary>Lets rubies fly from a block to the counter, which shows them when they arrive.</summary>
-    public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, CoinBar.DrawAllCoinInstantly);
+    public void AnimateCoin(Vector2 place) => OnCoinAnimation.Call(place, CoinBar.DrawAllCoinInstantly);
 
     public int GetRevivalCost() => revivalCosts[Math.Min(Play.revivalCount, revivalCosts.Length) - 1];
 
@@ -62,7 +62,7 @@ public sealed partial class GameManager
     public void OnClickLaser() => UseItem(laserBallHandler, "Laserball", 198, () =>
     {
         laserBallHandler.Use();
-        OnUpdateCoin?.Invoke();
+        OnUpdateCoin.Call();
     });
 
     public void OnClickDoubleBall() => UseItem(doubleBallHandler, "Doubleball", 99, () =>
@@ -107,14 +107,14 @@ public sealed partial class GameManager
         if (!GameMode.Current.IsForReal) return true;
         bool isForCoins = !Wallet.Owns(shopID);
         if (!Goods.Use(shopID, price, COFFREY_WHERE.playscene, shopID)) return false;
-        if (isForCoins) OnUpdateCoin?.Invoke();
+        if (isForCoins) OnUpdateCoin.Call();
         return true;
     }
 
     async Task OpenStore()
     {
         await StorePopup.Open(lacksCoins: true);
-        OnUpdateCoin?.Invoke();
+        OnUpdateCoin.Call();
     }
 
     void DisableLockTexts()

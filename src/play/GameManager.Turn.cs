@@ -142,7 +142,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Ends the level as lost. The solver calls this when it can't go on.</summary>
-    public void GiveUp() => OnGameResult?.Invoke(false, 0);
+    public void GiveUp() => OnGameResult.Call(false, 0);
 
     IEnumerator<Wait> CoCheckGameState(float delay)
     {
@@ -171,12 +171,12 @@ public sealed partial class GameManager
         if (IsWon)
         {
             State = STATE.GAMECLEAR;
-            OnGameResult?.Invoke(true, scoreHandler.starCount);
+            OnGameResult.Call(true, scoreHandler.starCount);
             return true;
         }
         if (!HasBlockOnGround) return false;
         State = STATE.GAMEOVER;
-        OnGameResult?.Invoke(GameMode.Current is ClassicMode { IsNewRecord: true }, 0);
+        OnGameResult.Call(GameMode.Current is ClassicMode { IsNewRecord: true }, 0);
         return true;
     }
 

@@ -51,7 +51,7 @@ public static class CheatPadManager
             ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open),
             ("Start anew", () => Travel.StartAnew()));
         World.Keep(pad.Owner);
-        onCreateCheatPadObject.Value?.Invoke(pad);
+        onCreateCheatPadObject.Value.Call(pad);
     }
 
     /// <summary>Calls the action with the pad: at once, or as soon as there's one.</summary>

@@ -100,6 +100,6 @@ public sealed class InspectorPanel : Component, ILateFrame
     public static void Assert(bool condition, string message = "Assertion Failed!")
     {
         Debugger.Assert(condition, message);
-        OnAssert?.Invoke(condition, message);
+        OnAssert.Call(condition, message);
     }
 }

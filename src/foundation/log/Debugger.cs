@@ -87,12 +87,8 @@ public static class Debugger
         isSending = true;
         try
         {
-            if (error == null) listeners(level, text);
-            else listeners(LogLevel.Assert, $"{text}\n{error}");
-        }
-        catch (Exception e)
-        {
-            EngineLog.Error("A listener of the log failed", e);
+            if (error == null) listeners.Call(level, text);
+            else listeners.Call(LogLevel.Assert, $"{text}\n{error}");
         }
         finally
         {

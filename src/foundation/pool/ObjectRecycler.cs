@@ -51,5 +51,5 @@ public sealed class ObjectRecycler
         return made;
     }
 
-    void FireRecycledEvent() => ObjectRecyclerChanged?.Invoke(objectList.Count(o => !o.Active), objectList.Count);
+    void FireRecycledEvent() => ObjectRecyclerChanged.Call(objectList.Count(o => !o.Active), objectList.Count);
 }

@@ -61,7 +61,7 @@ sealed class HomeAd(AdType type) : IAd
     /// </summary>
     void Report(params AdNews[] news)
     {
-        var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));
+        var thread = new Thread(() => Array.ForEach(news, told => Told.Call(told)));
         thread.Start();
         thread.Join();
     }

@@ -58,7 +58,7 @@ public sealed class BoosterHandler : Component, IFrame
         private set
         {
             isUseBooster = boosterBallParticle.Active = value;
-            OnUseBooster?.Invoke(value);
+            OnUseBooster.Call(value);
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
-        for (int i = 0; i < items.Length; i++) OnUpdateItem?.Invoke(i, items[i]);
+        for (int i = 0; i < items.Length; i++) OnUpdateItem.Call(i, items[i]);
         if (items.Length > 0) row.Padding = new((Window.Width - items[0].Width) / 2, 0, (Window.Width - items[^1].Width) / 2, 0);
         row.Spacing = new(UseScreenSpacing ? row.Padding.Left : 0);
         row.ArrangeNow();
@@ -92,7 +92,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     {
         lastIndex = index;
         ShowIndicator();
-        if (index < items.Length) OnChangeItem?.Invoke(index, items[index]);
+        if (index < items.Length) OnChangeItem.Call(index, items[index]);
     }
 
     /// <summary>Returns the position of the content at which an item is in the middle.</summary>
