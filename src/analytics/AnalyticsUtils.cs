@@ -10,7 +10,7 @@ public static partial class AnalyticsUtils
     public static bool IsAlphanumericOrUnderscore(string text) => !Forbidden.IsMatch(text);
     public static string Convert2AlphanumericOrUnderscore(string text) => Forbidden.Replace(text, "_");
 
-    /// <summary>Cuts a text that is too long and appends the suffix. The result has at most maxLen characters.</summary>
+    /// <summary>Cuts a text that is too long and appends the suffix. The result has at most `maxLen` characters.</summary>
     public static string TruncateText(string? text, int maxLen, string suffix) =>
         text == null ? "" : text.Length > maxLen ? text[..(maxLen - suffix.Length)] + suffix : text;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>A screen of the game in one state. Build sets up the data for it, and shows it on the stage.</summary>
+/// <summary>A screen of the game in one state. `Build` sets up the data for it, and shows it on the stage.</summary>
 public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
     /// <summary>Deletes all saved data, and shows the screen to a new player.</summary>

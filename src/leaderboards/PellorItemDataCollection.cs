@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// <summary>A leaderboard as it's shown, the leader first. Datas is null if the service hasn't sent its rows.</summary>
+/// <summary>A leaderboard as it's shown, the leader first. `Datas` is null if the service hasn't sent its rows.</summary>
 public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow>? Datas)
 {
     /// <summary>The plain team badge, for players without a team.</summary>

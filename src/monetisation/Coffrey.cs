@@ -4,8 +4,8 @@ namespace Zephra;
 public static class Coffrey
 {
     /// <summary>
-    /// Opens a page of the store, if this build comes from one. By default, that's the game's own page; storeParam is the id of another
-    /// app. With reviewPage, it's the page on which players rate the game.
+    /// Opens a page of the store, if this build comes from one. By default, that's the game's own page; `storeParam` is the id of another
+    /// app. With `reviewPage`, it's the page on which players rate the game.
     /// </summary>
     public static void OpenStore(string? storeParam = null, bool reviewPage = false)
     {

@@ -7,7 +7,7 @@ namespace Zephra;
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
     /// <summary>
-    /// A node as JSON. If IsLate is true, somebody else has changed the node first. Then nothing was written, and the JSON is the node's
+    /// A node as JSON. If `IsLate` is true, somebody else has changed the node first. Then nothing was written, and the JSON is the node's
     /// current value.
     /// </summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);

@@ -15,7 +15,7 @@ public static partial class KaironHelper
         : JsonCall<Reply>("kairon", "/GetSocialId", "socialUrl");
 
     /// <summary>
-    /// Links a social account to the current account. The previousId is the account to which it was linked before, or empty.
+    /// Links a social account to the current account. `previousId` is the account to which it was linked before, or empty.
     /// </summary>
     sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
         : JsonCall<Reply>("kairon", "/LinkSocialId", "socialUrl")

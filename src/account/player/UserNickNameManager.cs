@@ -70,8 +70,8 @@ public static class UserNickNameManager
     static bool MayChangeNow => services.Values.All(service => service.CanChange?.Invoke() != false);
 
     /// <summary>
-    /// Asks the player for a name if he has none. Called before others see him. With isOwnWanted, as before a chat, the default name isn't
-    /// enough. Returns false if he doesn't choose a name.
+    /// Asks the player for a name if he has none. Called before others see him. With `isOwnWanted`, as before a chat, the default name
+    /// isn't enough. Returns false if he doesn't choose a name.
     /// </summary>
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {

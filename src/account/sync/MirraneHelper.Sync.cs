@@ -39,7 +39,7 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>Replaces the version <paramref name="givenUp"/>. Refused if the server has another one by now.</summary>
+    /// <summary>Replaces the version `givenUp`. Refused if the server has another one by now.</summary>
     sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         IReadOnlyDictionary<string, string> clientData, string givenUp)
         : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual")

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// One of the player's saves, as records by name. LastOpen is the time at which the program was last used. It's only used if the save
+/// One of the player's saves, as records by name. `LastOpen` is the time at which the program was last used. It's only used if the save
 /// doesn't contain the time of the last level.
 /// </summary>
 public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)

@@ -21,7 +21,7 @@ public sealed class UserIdManager : Singleton<UserIdManager>
 
     /// <summary>
     /// Finds the player to whom a social account is linked. The account's network is the one with which this player is signed in, or else
-    /// Facebook. Returns the found player's id, null if there's none, or an empty text if facebookId is empty.
+    /// Facebook. Returns the found player's id, null if there's none, or an empty text if `facebookId` is empty.
     /// </summary>
     /// <exception cref="IOException">The request has failed.</exception>
     public async Task<string?> GetMatchedUserIdWithFacebookId(string facebookId)

@@ -24,7 +24,7 @@ public static class TimeManager
 
     public static OneTimer? GetTimer(string id) => runtimeTimers.Value.GetValueOrDefault(id);
 
-    /// <summary>Stops a countdown without calling its endCallback.</summary>
+    /// <summary>Stops a countdown without calling its `endCallback`.</summary>
     public static void StopTimer(string id)
     {
         if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();

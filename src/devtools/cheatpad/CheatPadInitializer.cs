@@ -3,8 +3,8 @@ using static Zephra.DeviceLanguage;
 namespace Zephra;
 
 /// <summary>
-/// The settings of the cheat pad. Views are its standard tabs, beside those that other code adds. ReferenceScale is the screen's width in
-/// the pad's units: the larger it is, the smaller is everything on the pad.
+/// The settings of the cheat pad. `Views` are its standard tabs, beside those that other code adds. `ReferenceScale` is the screen's width
+/// in the pad's units: the larger it is, the smaller is everything on the pad.
 /// </summary>
 public sealed record CheatPadInitializer(CheatPadView[] Views, float ReferenceScale = PadLook.Width)
 {

@@ -14,7 +14,7 @@ public static class GaussianRandom
     public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
 
     /// <summary>
-    /// Returns a random number between min and max, both excluded. If many draws in a row are outside of this range, returns the mean.
+    /// Returns a random number between `min` and `max`, both excluded. If many draws in a row are outside of this range, returns the mean.
     /// </summary>
     public static double NextClamped(double mean, double deviation, double min, double max)
     {

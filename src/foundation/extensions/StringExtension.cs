@@ -9,8 +9,8 @@ public static class StringExtension
     public static string Color(this string text, DebugColor color) => text;
 
     /// <summary>
-    /// Puts the prefix and the postfix of <see cref="GlobalLogWrapper"/> around a log entry. With <paramref name="clear"/>, both are
-    /// emptied afterwards: use it for the last entry of an operation.
+    /// Puts the prefix and the postfix of <see cref="GlobalLogWrapper"/> around a log entry. With `clear`, both are emptied afterwards: use
+    /// it for the last entry of an operation.
     /// </summary>
     public static string WrapLog(this string text, bool clear = false)
     {

@@ -12,8 +12,8 @@ public sealed class EditorLevelPanel : Component
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
     /// <summary>
-    /// Builds the panel with its left edge at x. After each edit, `edited` is called with null, or with the reason if the edit was refused.
-    /// `merge` is called with the numbers of the levels to merge.
+    /// Builds the panel with its left edge at `x`. After each edit, `edited` is called with null, or with the reason if the edit was
+    /// refused. `merge` is called with the numbers of the levels to merge.
     /// </summary>
     public EditorLevelPanel(SceneObject on, float x, EditorLevel level, Action<string?> edited, Action<int[]> merge)
     {

@@ -186,8 +186,8 @@ public static class AdManager
     };
 
     /// <summary>
-    /// Whether an interstitial ad can be shown now. The zone is a place in the game; isEnter says whether the player enters or leaves this
-    /// place.
+    /// Whether an interstitial ad can be shown now. The zone is a place in the game; `isEnter` says whether the player enters or leaves
+    /// this place.
     /// </summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Current is { IsRunning: true, HasInterstitials: true } && IsReady(Current.Interstitial?.Unit)

@@ -10,7 +10,7 @@ public interface IAdNetwork
     Task Start();
 
     /// <summary>
-    /// Requests an ad, which can be shown once. The key tells the network where in the game the ad appears. isPersonal allows an ad that
+    /// Requests an ad, which can be shown once. The key tells the network where in the game the ad appears. `isPersonal` allows an ad that
     /// was chosen for this player.
     /// </summary>
     IAd Request(AdType type, string key, bool isPersonal);

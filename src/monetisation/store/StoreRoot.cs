@@ -35,7 +35,7 @@ public sealed class StoreRoot : Component
     ];
 
     /// <summary>
-    /// The offers that may be at the top of the list, in order. TryShow shows one if it's on sale, and returns whether it is.
+    /// The offers that may be at the top of the list, in order. `TryShow` shows one if it's on sale, and returns whether it is.
     /// </summary>
     readonly (SceneObject Part, Func<bool> TryShow)[] offers;
 

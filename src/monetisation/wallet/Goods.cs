@@ -8,8 +8,8 @@ namespace Zephra;
 public static class Goods
 {
     /// <summary>
-    /// Gives items to the player. The count <see cref="InventoryItem.Infinite"/> stands for an item that never runs out. With willFly, the
-    /// counters of rubies don't change: the caller lets the rubies fly there.
+    /// Gives items to the player. The count <see cref="InventoryItem.Infinite"/> stands for an item that never runs out. With `willFly`,
+    /// the counters of rubies don't change: the caller lets the rubies fly there.
     /// </summary>
     public static void Grant(IReadOnlyCollection<(string Id, int Count)> goods, string where, string source = "",
         CoffreyStatus status = CoffreyStatus.EARN, bool willFly = false)

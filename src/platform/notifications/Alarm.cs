@@ -7,7 +7,7 @@ namespace Zephra;
 public static class Alarm
 {
     /// <summary>
-    /// A reminder. The time is in the player's time zone. Texts have a single line unless bigText is set. The picture is drawn on the
+    /// A reminder. The time is in the player's time zone. Texts have a single line unless `bigText` is set. The picture is drawn on the
     /// background.
     /// </summary>
     public sealed record Entry(string key, string title, string msg, DateTime time, bool isSoundEnabled = false, bool bigText = false,

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Animates a bar to a value from 0 to 1. At 0, the filled share of the bar is minValue; at 1, it's maxValue.</summary>
+/// <summary>Animates a bar to a value from 0 to 1. At 0, the filled share of the bar is `minValue`; at 1, it's `maxValue`.</summary>
 public sealed class Gauge(Bar bar, float minValue = 0, float maxValue = 1) : Component
 {
     const float Seconds = 0.5f;

@@ -38,7 +38,7 @@ public sealed class MessageBoxAnim : Recycler
     }
 
     /// <summary>
-    /// Shows the message for a number of milliseconds, y units above the middle. With killPrev, the last message disappears at once.
+    /// Shows the message for a number of milliseconds, `y` units above the middle. With `killPrev`, the last message disappears at once.
     /// </summary>
     public static void Show(Phrase message, int durationMilliseconds = 2500, float y = 0, bool killPrev = true)
     {

@@ -11,7 +11,7 @@ public class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 
-    /// <summary>A row or column of cells. Start is its distance from the start of the list, in canvas units.</summary>
+    /// <summary>A row or column of cells. `Start` is its distance from the start of the list, in canvas units.</summary>
     readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
 
     readonly List<CellGroup> groups = [];
@@ -56,7 +56,7 @@ public class TableView(SceneObject content) : ScrollView(content)
     // ---- Cells ----
 
     /// <summary>
-    /// Builds all cells anew. With resetPos, the list scrolls to a cell. Otherwise it stays where it is, unless it has become too short.
+    /// Builds all cells anew. With `resetPos`, the list scrolls to a cell. Otherwise it stays where it is, unless it has become too short.
     /// </summary>
     public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
     {

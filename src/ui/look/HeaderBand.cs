@@ -4,8 +4,8 @@ namespace Zephra;
 
 /// <summary>
 /// The band behind the header of a page or, upside down, behind the controls at its lower edge. It fills the width of the window. In a tab
-/// (isAlone: false), it only does so if the window is wider than the tab. Otherwise it ends at the tab's sides, as the next tab may come
-/// into view there.
+/// (`isAlone` is false), it only does so if the window is wider than the tab. Otherwise it ends at the tab's sides, as the next tab may
+/// come into view there.
 /// </summary>
 public sealed class HeaderBand(bool isAlone = true) : Drawable
 {

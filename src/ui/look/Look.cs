@@ -11,7 +11,7 @@ public static class Look
 
     /// <summary>
     /// Builds a popup's object with a curtain over the screen, and returns the body for the popup's parts, which is as large as the screen.
-    /// With isAtOnce the popup appears at once with a small bounce, for popups that the player opens in the middle of something.
+    /// With `isAtOnce`, the popup appears at once with a small bounce, for popups that the player opens in the middle of something.
     /// </summary>
     public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null, bool isAtOnce = false)
     {

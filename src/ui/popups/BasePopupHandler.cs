@@ -25,7 +25,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     /// </summary>
     protected CancellationToken Leaving => leaving.Token;
 
-    /// <summary>Opens the popup above the current one. With inTurn, it waits until the current one has closed.</summary>
+    /// <summary>Opens the popup above the current one. With `inTurn`, it waits until the current one has closed.</summary>
     protected static async Task<TAnswer?> Open<T>(object? param = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A picture in the sky. X and Y are its centre in canvas units from the screen's upper left corner.</summary>
+/// <summary>A picture in the sky. `X` and `Y` are its centre in canvas units from the screen's upper left corner.</summary>
 sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha = 1)
 {
     /// <summary>How far a picture must have left the window before it comes back on the other side, in canvas units.</summary>

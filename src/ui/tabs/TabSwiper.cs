@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Shows one of several tabs that lie side by side on a strip, tabParent. The player changes tabs by dragging sideways, or with the buttons
-/// in tabButtonParent. Only tabs that are active at the first set-up take part. A tab fades out while it moves away, because a wide window
-/// would still show it beside the current one.
+/// Shows one of several tabs that lie side by side on the strip `tabParent`. The player changes tabs by dragging sideways, or with the
+/// buttons in `tabButtonParent`. Only tabs that are active at the first set-up take part. A tab fades out while it moves away, because a
+/// wide window would still show it beside the current one.
 /// </summary>
 public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable, ILateFrame
 {

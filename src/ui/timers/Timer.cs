@@ -11,7 +11,7 @@ public sealed class Timer(Label timerText) : Component
     public bool IsTimerWorking => cancellationTokenSource != null;
 
     /// <summary>
-    /// Starts a countdown, which replaces the current one. It runs as long as canTimer returns true. If canTimer returns false at once,
+    /// Starts a countdown, which replaces the current one. It runs as long as `canTimer` returns true. If `canTimer` returns false at once,
     /// nothing happens.
     /// </summary>
     public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)

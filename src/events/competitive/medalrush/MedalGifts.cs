@@ -11,7 +11,9 @@ public sealed class MedalGifts : Component
     /// <summary>The distance from a gift's middle to the end of its number, in canvas units.</summary>
     const float GiftEnd = 50;
 
-    /// <summary>The gifts' pictures. Place is a picture's middle, as a share of the row's width; Size is a share of its height.</summary>
+    /// <summary>
+    /// The gifts' pictures. `Place` is a picture's middle, as a share of the row's width; `Size` is a share of its height.
+    /// </summary>
     static readonly (string Sprite, string Count, float Place, float Size)[] gifts =
         [("reward_booster_add5", "+5", 0.38f, 0.66f), ("icon_mission_8", "+1", 0.61f, 0.7f), ("icon_thunder", "", 0.835f, 0.7f)];
 

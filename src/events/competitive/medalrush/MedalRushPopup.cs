@@ -37,7 +37,7 @@ public sealed class MedalRushPopup : BasePopupHandler
         body.MainButton("btnOk", "OK", 780, _ => Answer());
     }
 
-    /// <summary>Opens the popup. With isWon, it celebrates the medal that the player has just earned.</summary>
+    /// <summary>Opens the popup. With `isWon`, it celebrates the medal that the player has just earned.</summary>
     public static Task Open(bool isWon = false) => Open<MedalRushPopup>(isWon ? "animation" : null);
 
     protected override void Fill(object? param)

@@ -39,7 +39,7 @@ public static partial class EventManager
     /// <summary>For developers: puts the event's offer on sale again.</summary>
     public static void ForgetEventOffer() => IsOfferBought.Value = false;
 
-    /// <summary>Sells the event's offer to the player, lets its rubies fly to their counter and then calls closeCallback.</summary>
+    /// <summary>Sells the event's offer to the player, lets its rubies fly to their counter and then calls `closeCallback`.</summary>
     public static async Task BuyEventOffer(CoinBar coinBar, Vector2 rubyStartPos, ChanceInfoLogger? chanceInfoLogger,
         Action? closeCallback = null)
     {
