@@ -7,7 +7,7 @@ namespace Zephra;
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
     /// <summary>The pause between two popups, in seconds.</summary>
-    const float Pause = 0.1f;
+    const float PauseSeconds = 0.1f;
 
     /// <summary>Seconds to wait for the services' answers about the player's contests.</summary>
     const float TimeoutSeconds = 3;
@@ -114,7 +114,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         while (IsBusy())
         {
             await After.Until(() => !IsBusy());
-            await After.Seconds(Pause);
+            await After.Seconds(PauseSeconds);
         }
 
         static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging

@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public sealed class CoinBar : Component
 {
-    const float Interval = 0.2f, RestSeconds = 0.5f;
+    const float IntervalSeconds = 0.2f, RestSeconds = 0.5f;
 
     readonly Label textCoin;
 
@@ -80,7 +80,7 @@ public sealed class CoinBar : Component
         for (int i = 1; i <= flyingRubyCount; i++)
         {
             int count = before + i * each;
-            last = Receive(startPos, () => textCoin.SetNumber(count), (i - 1) * Interval);
+            last = Receive(startPos, () => textCoin.SetNumber(count), (i - 1) * IntervalSeconds);
         }
         await last;
         missing = 0;

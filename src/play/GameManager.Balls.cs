@@ -9,10 +9,10 @@ public sealed partial class GameManager
     const int VisibleAtRest = 2;
 
     /// <summary>Seconds between two balls that are called back after the last hit.</summary>
-    const float SailApart = 0.03f;
+    const float SailIntervalSeconds = 0.03f;
 
     /// <summary>The most seconds between the first and the last of these balls.</summary>
-    const float SailSpread = 0.6f;
+    const float SailSpreadSeconds = 0.6f;
 
     /// <summary>The level's balls, in the order in which they're launched.</summary>
     public List<Ball> BallList { get; } = [];
@@ -239,7 +239,7 @@ public sealed partial class GameManager
     {
         Ball[] flying = [.. BallList.Concat(CopyBallList).Where(ball => ball.IsMove)];
         StopAllBall();
-        float apart = Math.Min(SailApart, SailSpread / Math.Max(1, flying.Length));
+        float apart = Math.Min(SailIntervalSeconds, SailSpreadSeconds / Math.Max(1, flying.Length));
         for (int i = 0; i < flying.Length; i++) flying[i].SailToEndPoint(endPoint, i * apart);
     }
 

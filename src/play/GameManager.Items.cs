@@ -48,7 +48,7 @@ public sealed partial class GameManager
         hammerHandler.Use();
         RemoveLowerLine();
         scoreHandler.Reset();
-        CheckGameState(CheckDelay);
+        CheckGameState(CheckDelaySeconds);
     });
 
     public void OnClickThunder() => UseItem(thunderHandler, "Thunder", 99, () =>

@@ -13,7 +13,7 @@ public sealed partial class GameManager
 
     const int GiftBalls = 5;
 
-    const float CheckDelay = 0.5f;
+    const float CheckDelaySeconds = 0.5f;
 
     /// <summary>The share of a block's life that thunder takes.</summary>
     const float ThunderDamage = 0.3f;
@@ -82,7 +82,7 @@ public sealed partial class GameManager
         scoreHandler.UpdateScoreAfterTurnEnd(Play.turnCount);
         joystickHandler.Reset();
         stopBallHandler.Stop();
-        CheckGameState(CheckDelay);
+        CheckGameState(CheckDelaySeconds);
     }
 
     void CountBroken()
@@ -194,7 +194,7 @@ public sealed partial class GameManager
         State = STATE.MOVE_BLOCK;
         while (MoveBlocks()) yield return Wait.Step;
         AddNextLine();
-        CheckGameState(CheckDelay);
+        CheckGameState(CheckDelaySeconds);
     }
 
     // ---- Gifts at the start and help during the level, both before the next shot ----
@@ -230,7 +230,7 @@ public sealed partial class GameManager
             RemoveGhostBlock();
             yield return Wait.Seconds(1.1);
         }
-        CheckGameState(CheckDelay);
+        CheckGameState(CheckDelaySeconds);
     }
 
     /// <summary>Continues a lost level: moves the rows up. Before that, thunder and power balls may help the player.</summary>
@@ -255,7 +255,7 @@ public sealed partial class GameManager
         yield return Wait.Seconds(0.5);
         ChangeFixedBlocksWhenReachedMaxHeight();
         SetBlockBG(true);
-        CheckGameState(CheckDelay);
+        CheckGameState(CheckDelaySeconds);
     }
 
     /// <summary>Gives the player the helper that he has won by watching a video: "rocket" or "laser".</summary>
@@ -272,7 +272,7 @@ public sealed partial class GameManager
             laserBallHandler.UseVideoItem();
             UpdateBallCount(BallList.Count);
         }
-        CheckGameState(CheckDelay);
+        CheckGameState(CheckDelaySeconds);
     }
 
     /// <summary>Lets the rocket turn a random block into a firecracker.</summary>

@@ -34,7 +34,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     const float OneStar = 0.1f, TwoStars = 0.4f, ThreeStars = 0.86f;
 
     /// <summary>When a level starts, the seconds between the arrival of two rows.</summary>
-    const float RowArrivesAfter = 0.04f;
+    const float RowIntervalSeconds = 0.04f;
 
     /// <summary>
     /// Internal, so that the base class can't create a play field by itself. Code that asks for the play field too early would get an empty
@@ -186,7 +186,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     {
         CBlock[] shown = [.. Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false, IsHide: false })];
         int lowest = shown.Min(block => (int?)block.Height) ?? 0;
-        foreach (var block in shown) block.Arrive((block.Height - lowest) * RowArrivesAfter);
+        foreach (var block in shown) block.Arrive((block.Height - lowest) * RowIntervalSeconds);
     }
 
     void InitScore(LevelData level)

@@ -10,10 +10,10 @@ public static class TolvarRaceHelper
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
     /// <summary>Seconds to wait for the services when the player has opened the race himself.</summary>
-    const double TapTimeout = 10;
+    const double TapTimeoutSeconds = 10;
 
     /// <summary>Seconds to wait for the services when the game opens the race by itself.</summary>
-    const double LobbyTimeout = 5;
+    const double LobbyTimeoutSeconds = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
@@ -172,7 +172,7 @@ public static class TolvarRaceHelper
     {
         int player = PlayerState.Version;
         SkipInvitation();
-        await EnterTolvarRaceAsync(LobbyTimeout, isForced: true);
+        await EnterTolvarRaceAsync(LobbyTimeoutSeconds, isForced: true);
         // The popups have loaded the race again, which may allow the lobby to open it once more. The player would then see the same result
         // twice.
         if (player == PlayerState.Version) SkipInvitation();
@@ -185,7 +185,7 @@ public static class TolvarRaceHelper
     /// Loads the race and opens its popups. Completes when the player has closed them. If the services don't answer, he's only told so if
     /// he has opened the race himself.
     /// </summary>
-    public static async Task EnterTolvarRaceAsync(double timeout = TapTimeout, bool isForced = false)
+    public static async Task EnterTolvarRaceAsync(double timeout = TapTimeoutSeconds, bool isForced = false)
     {
         // The text about joining is only for players who aren't in a race yet.
         string noNetwork = TolvarHelper.IsRacing ? "Please check your internet connection" : NoNetwork;
@@ -220,7 +220,7 @@ public static class TolvarRaceHelper
                 if (await ShowTrack(data) is not { } ended) return;
                 using (ScreenLock.Lock(true))
                 {
-                    var season = await InTime(GetRankingDocumentAsync(), LobbyTimeout); // the next race may belong to another season
+                    var season = await InTime(GetRankingDocumentAsync(), LobbyTimeoutSeconds); // the next race may belong to another season
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
                 }
             }
@@ -235,7 +235,7 @@ public static class TolvarRaceHelper
     {
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (ended.HasReward) return await TolvarRaceRewardPopup.Open(ended) ? ended : null;
-        using (ScreenLock.Lock(true)) await InTime(ConfirmAsync(ended.LeaderboardData), LobbyTimeout); // another race may follow
+        using (ScreenLock.Lock(true)) await InTime(ConfirmAsync(ended.LeaderboardData), LobbyTimeoutSeconds); // another race may follow
         return ended;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class TeamDBController
         draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke(Chats);
         bool isSent = false;
-        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < Server.SlowAnswer; waited += Clock.FrameDelta)
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < Server.SlowAnswerSeconds; waited += Clock.FrameDelta)
         {
             bool isNext = drafts[0] == draft;
             if (!isNext && drafts[0].IsUnderWay) waited = 0;
@@ -73,7 +73,7 @@ public sealed partial class TeamDBController
 
     async Task SendLater(ChatDraft draft)
     {
-        await After.RealSeconds(RetryInterval);
+        await After.RealSeconds(RetrySeconds);
         if (!draft.IsUnderWay && drafts.Contains(draft)) await Send(draft);
     }
 

@@ -6,7 +6,7 @@ namespace QarthPlatform.Trovan;
 public sealed partial class TeamDBController
 {
     /// <summary>Seconds after which data that couldn't be loaded are asked for again. Another request may load them earlier.</summary>
-    const double RetryInterval = 10;
+    const double RetrySeconds = 10;
 
     readonly QarthTeamServerConnector server;
     readonly QarthChatServerConnector chat;
@@ -157,7 +157,7 @@ public sealed partial class TeamDBController
     async Task Retry()
     {
         willRetry = true;
-        await After.RealSeconds(RetryInterval);
+        await After.RealSeconds(RetrySeconds);
         willRetry = false;
         if (!isKnown) await UpdateMyInfoAsync();
     }

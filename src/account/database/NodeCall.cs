@@ -23,7 +23,7 @@ public sealed record NodeCall(HttpMethod Method, string Path, object? Value = nu
         var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json", ["X-Firebase-ETag"] = "true" };
         if (Tag != "") headers["If-Match"] = Tag;
         string? body = Method == HttpMethod.Get ? null : Engine.Json.Compact.Write(Value);
-        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, WebRequestHelper.DefaultTimeout, headers);
+        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, WebRequestHelper.DefaultTimeoutSeconds, headers);
         if (Server.IsExpired(error, text)) FirebaseAuthHelper.SignOut();
         string tag = known?.GetValueOrDefault("ETag") ?? "";
         if (error.IsError && tag == "") return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Refused, error.text!);

@@ -7,13 +7,12 @@ namespace Zephra;
 /// <summary>Keeps a copy of a node of the realtime database, and calls back with its JSON after each change.</summary>
 sealed class NodeListener : IDisposable
 {
-    /// <summary>Seconds until a lost connection is opened again.</summary>
-    const double Pause = 1;
+    const double ReconnectSeconds = 1;
 
     /// <summary>
     /// Seconds of silence after which the connection counts as lost. The database sends a keep-alive event twice a minute.
     /// </summary>
-    const double MaxSilence = 75;
+    const double MaxSilenceSeconds = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -42,7 +41,7 @@ sealed class NodeListener : IDisposable
         {
             // Without a token there's no address: the next round tries again.
             if (await NodeCall.Address(path) is { } address) await Task.Run(() => ReadEvents(address), end.Token);
-            await After.RealSeconds(Pause, end.Token);
+            await After.RealSeconds(ReconnectSeconds, end.Token);
         }
     }
 
@@ -54,7 +53,7 @@ sealed class NodeListener : IDisposable
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try
         {
-            silence.CancelAfter(TimeSpan.FromSeconds(MaxSilence));
+            silence.CancelAfter(TimeSpan.FromSeconds(MaxSilenceSeconds));
             using var request = new HttpRequestMessage(HttpMethod.Get, address);
             request.Headers.Accept.Add(new("text/event-stream"));
             using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
@@ -63,7 +62,7 @@ sealed class NodeListener : IDisposable
             await foreach (var item in SseParser.Create(await answer.Content.ReadAsStreamAsync(silence.Token))
                 .EnumerateAsync(silence.Token))
             {
-                silence.CancelAfter(TimeSpan.FromSeconds(MaxSilence));
+                silence.CancelAfter(TimeSpan.FromSeconds(MaxSilenceSeconds));
                 if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, Json.ReadTree(item.Data)));
                 if (opened != null) Loop.Post(opened);
                 opened = null;

@@ -12,7 +12,7 @@ static class AccountRemover
     static readonly PerRun<Task<ErrorReason>?> running = new();
 
     /// <summary>Seconds without ads for a player who deletes his account.</summary>
-    const double PeaceFromAds = 60;
+    const double AdFreeSeconds = 60;
 
     public static bool IsAccountDeleted => isDeleted.Value || isDeletedElsewhere.Value;
 
@@ -34,7 +34,7 @@ static class AccountRemover
                 return;
             }
         }
-        AdManager.SkipInterstitial(PeaceFromAds);
+        AdManager.SkipInterstitial(AdFreeSeconds);
         ErrorReason result;
         using (ScreenLock.Lock(true)) result = await ProcessDeleteAccount();
         await (result.IsOk ? AccountDeletionHelper.ShowCompleteAndQuitPopup() : AccountDeletionHelper.ShowFailPopup());

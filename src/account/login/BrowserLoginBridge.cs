@@ -9,7 +9,7 @@ namespace Zephra;
 public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBridge
 {
     /// <summary>The time limit for the player's sign-in, in seconds. He may have to find his password first.</summary>
-    const double SignInTimeout = 600;
+    const double SignInTimeoutSeconds = 600;
 
     sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
 
@@ -39,7 +39,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
             IsInBrowser = true;
             Browse();
             var code = signIn.Code(cancel);
-            if (!await code.InTime(SignInTimeout, cancel)) return false;
+            if (!await code.InTime(SignInTimeoutSeconds, cancel)) return false;
             IsInBrowser = false;
             if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
@@ -74,7 +74,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
             grant_type = "authorization_code", code, redirect_uri = signIn.Back, client_id = Setting("clientId"),
             code_verifier = signIn.Verifier,
         };
-        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), WebRequestHelper.DefaultTimeout,
+        var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), WebRequestHelper.DefaultTimeoutSeconds,
             new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
     }
@@ -82,7 +82,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     static async Task<JObject?> Ask(string configured, string token)
     {
         if (await Server.Address(configured) is not { } address) return null;
-        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, WebRequestHelper.DefaultTimeout,
+        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, WebRequestHelper.DefaultTimeoutSeconds,
             new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
     }

@@ -113,7 +113,7 @@ public static partial class KaironHelper
             if (linked.IsGood && linked.Value.userId != UserId)
             {
                 // Somebody else may have played here, and will want to go on elsewhere.
-                await MirraneHelper.SendLast().InTime(Server.SlowAnswer, cancel);
+                await MirraneHelper.SendLast().InTime(Server.SlowAnswerSeconds, cancel);
                 return await ResolveDuplicateLogin(bridge, linked.Value, cancel);
             }
             bool isLinked = linked.IsGood || linked.Value?.result == NotFound && await Link(bridge);

@@ -45,16 +45,16 @@ public static partial class KaironHelper
     const double FreshSeconds = 60;
 
     /// <summary>Seconds from the first failed log-in to the next try. After that, each pause is twice as long as the one before.</summary>
-    const double FirstPause = 10;
+    const double FirstPauseSeconds = 10;
 
     /// <summary>The longest pause between two tries to log in, in seconds.</summary>
-    const double MaxPause = 300;
+    const double MaxPauseSeconds = 300;
 
     static readonly PerRun<LoginInfo?> info = new();
     static readonly PerRun<string?> sessionKey = new();
     static readonly PerRun<LoginState> state = new(() => LoginState.TryConnect);
     static readonly PerRun<int> retries = new();
-    static readonly PerRun<double> renewedAt = new(() => double.NegativeInfinity), pause = new(() => FirstPause);
+    static readonly PerRun<double> renewedAt = new(() => double.NegativeInfinity), pause = new(() => FirstPauseSeconds);
 
     static KaironHelper()
     {
@@ -109,7 +109,7 @@ public static partial class KaironHelper
         Debugger.Verbose($"---- Kairon Login Result {result}");
         PublishUserId();
         OnCompleteInit.Call(result, LoggedInType);
-        if (IsReady) pause.Value = FirstPause;
+        if (IsReady) pause.Value = FirstPauseSeconds;
         (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
@@ -119,7 +119,7 @@ public static partial class KaironHelper
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
         int retry = ++RetryInitCount;
         double due = Clock.SinceStart + pause.Value;
-        pause.Value = Math.Min(pause.Value * 2, MaxPause);
+        pause.Value = Math.Min(pause.Value * 2, MaxPauseSeconds);
         await After.Until(() => Clock.SinceStart >= due || !GlobalNetworkChecker.IsReachable);
         await After.Until(() => GlobalNetworkChecker.IsReachable);
         if (retry == RetryInitCount) await MakeReady();

@@ -115,7 +115,7 @@ public static partial class MirraneHelper
     internal static async Task<bool> MayTakeReward()
     {
         if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
-        await UntilCompared().InTime(Server.SlowAnswer); // a silent server doesn't keep a reward back
+        await UntilCompared().InTime(Server.SlowAnswerSeconds); // a silent server doesn't keep a reward back
         return KaironHelper.IsReady && !IsChoiceDue;
     }
 
@@ -149,7 +149,7 @@ public static partial class MirraneHelper
         Loaded? server = null;
         while (true)
         {
-            nextTry.Value = Clock.SinceStart + Pause; // reset if this sync succeeds
+            nextTry.Value = Clock.SinceStart + RetrySeconds; // reset if this sync succeeds
             server ??= await After.Until(() => IsReadyToSync).InTime(TimeoutSeconds) ? await Ask() : null;
             if (server is { isEqual: true })
             {

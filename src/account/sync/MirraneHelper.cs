@@ -36,15 +36,14 @@ public static partial class MirraneHelper
     const string None = "NONE";
 
     /// <summary>Seconds between two checks for changes to upload.</summary>
-    const double Interval = 1;
+    const double IntervalSeconds = 1;
 
-    /// <summary>Seconds until the next try after a failure.</summary>
-    const double Pause = 20;
+    const double RetrySeconds = 20;
 
     enum State { Unknown, MustChoose, OnlyHere, Synced }
 
     /// <summary>Seconds of absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
-    const double LongAbsence = 4 * 3600;
+    const double LongAbsenceSeconds = 4 * 3600;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
@@ -152,7 +151,7 @@ public static partial class MirraneHelper
     {
         while (true)
         {
-            await After.RealSeconds(Interval);
+            await After.RealSeconds(IntervalSeconds);
             if (Clock.SinceStart < nextTry.Value || !IsReadyToSync) continue;
             if (IsSyncInitialized && sentSaves.Value != Preferences.Saves) await Upload();
             else if (state.Value == State.Unknown) await Sync();
@@ -162,7 +161,7 @@ public static partial class MirraneHelper
     /// <summary>Syncs: the player may have gone on at another computer, and what he wins in an old save would be lost.</summary>
     static void OnCameBack(double absence)
     {
-        if (absence > LongAbsence) declined.Value = null;
+        if (absence > LongAbsenceSeconds) declined.Value = null;
         Sync().Forget();
     }
 
@@ -203,7 +202,7 @@ public static partial class MirraneHelper
             Remember(answer.Value.lastUpdatedAt, answer.Value.revision, hash);
             inCommon.Value = new(game, null);
         }
-        else nextTry.Value = Clock.SinceStart + Pause;
+        else nextTry.Value = Clock.SinceStart + RetrySeconds;
         return answer;
     }
 

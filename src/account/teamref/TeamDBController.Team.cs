@@ -28,7 +28,7 @@ public static partial class TeamDBController
     public static List<Team> CachedTeams => known.Value.CachedTeams;
     public static List<Team> JoinableTeams => known.Value.JoinableTeams;
 
-    public static ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(Burst);
+    public static ThrottleAction<IReadOnlyList<ChatMessage>> OnMyChatValueChanged { get; } = new(BurstSeconds);
 
     public static bool HasTeam => teamLine != null;
     public static bool NeedTutorial() => Delegate.NeedTutorial();

@@ -11,10 +11,9 @@ namespace QarthModule.TeamRef;
 public static partial class TeamDBController
 {
     /// <summary>Seconds without further changes after which the last change is passed on.</summary>
-    const double Burst = 1;
+    const double BurstSeconds = 1;
 
-    /// <summary>Seconds until a failed request is tried again.</summary>
-    const double RetryInterval = 10;
+    const double RetrySeconds = 10;
 
     static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
 
@@ -50,9 +49,9 @@ public static partial class TeamDBController
     /// <summary>The player's entry, which is empty until the registry has answered.</summary>
     public static User MyData => known.Value.Me;
 
-    public static ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new(Burst);
-    public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
-    public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
+    public static ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new(BurstSeconds);
+    public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(BurstSeconds);
+    public static ThrottleAction<bool> OnConnectionChanged { get; } = new(BurstSeconds);
 
     // Paths in the database. Developers have paths of their own.
     public static string RootRefPath => CloudFunctions.TestDBName;
@@ -140,7 +139,7 @@ public static partial class TeamDBController
 
     static async Task Retry(Known mine)
     {
-        await After.RealSeconds(RetryInterval);
+        await After.RealSeconds(RetrySeconds);
         if (mine == known.Value) Start();
     }
 

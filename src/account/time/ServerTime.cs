@@ -12,7 +12,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// The shortest and the longest pause between requests while the services don't answer, in seconds. Each pause is twice as long as the
     /// one before.
     /// </summary>
-    const double FirstPause = 3, MaxPause = 300;
+    const double FirstPauseSeconds = 3, MaxPauseSeconds = 300;
 
     /// <summary>The services' time, and the monotonic clock's value at that moment.</summary>
     readonly record struct Reading(DateTime Date, double Since, double Speed)
@@ -22,7 +22,7 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     readonly PerRun<Reading> known = new(() => new(Clock.UtcNow));
     readonly PerRun<ServerTimeState> state = new();
-    readonly PerRun<double> jump = new(), pause = new(() => FirstPause);
+    readonly PerRun<double> jump = new(), pause = new(() => FirstPauseSeconds);
     readonly PerRun<bool> wasAway = new();
 
     /// <summary>The service that tells the time. Null stands for the cloud function of the game's own database.</summary>
@@ -59,7 +59,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// <summary>Sets the current time. The clock runs on from this value.</summary>
     public void Set(DateTime utcNow, double speed = 1)
     {
-        (known.Value, pause.Value) = (new(utcNow, speed), FirstPause);
+        (known.Value, pause.Value) = (new(utcNow, speed), FirstPauseSeconds);
         State = ServerTimeState.Valid;
     }
 
@@ -126,7 +126,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     async Task FetchLater()
     {
         double seconds = pause.Value;
-        pause.Value = Math.Min(seconds * 2, MaxPause);
+        pause.Value = Math.Min(seconds * 2, MaxPauseSeconds);
         await After.RealSeconds(seconds);
         if (State == ServerTimeState.Invalid) await Fetch();
     }

@@ -11,7 +11,7 @@ public enum TimerEventType { TimerAdded, TimerRunning, TimerEnd }
 /// </summary>
 public static class TimerManager
 {
-    const double Interval = 0.333;
+    const double IntervalSeconds = 0.333;
 
     sealed record Times(DateTime Start, DateTime End)
     {
@@ -98,7 +98,7 @@ public static class TimerManager
     {
         while (true)
         {
-            await After.Seconds(Interval);
+            await After.Seconds(IntervalSeconds);
             foreach (var type in listeners.Select(listener => listener.Type).Distinct().ToArray())
                 if (Load(type) is { } times) Watch(type, times);
         }

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class PeriodicTimer
 {
-    const double Interval = 10;
+    const double IntervalSeconds = 10;
 
     static readonly Dictionary<string, (TimeSpan Period, Action Callback)> conditions = [];
 
@@ -24,7 +24,7 @@ public static class PeriodicTimer
         while (true)
         {
             Check();
-            await After.Seconds(Interval);
+            await After.Seconds(IntervalSeconds);
         }
     }
 

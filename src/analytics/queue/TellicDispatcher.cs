@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
-    const double MaxPause = 300;
+    const double MaxPauseSeconds = 300;
 
     static readonly TimeSpan expiry = TimeSpan.FromDays(3);
 
@@ -43,8 +43,8 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         address = await Server.Address(ConfigManager.Get(service, "url", ""));
         while (address != null)
         {
-            await After.RealSeconds(Math.Min(Interval * backoff, MaxPause), cancel);
-            if (hasFailed) backoff = Math.Min(backoff * 2, MaxPause);
+            await After.RealSeconds(Math.Min(Interval * backoff, MaxPauseSeconds), cancel);
+            if (hasFailed) backoff = Math.Min(backoff * 2, MaxPauseSeconds);
             hasFailed = false;
             // Each event is sent with the time by the services' clock. Until this time is known, no event can be sent.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;

@@ -17,7 +17,7 @@ sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row
         List<(string Name, string Value)> form = [("order", Order), ("sheetId", SheetId), ("sheetName", SheetName)];
         if (Value != null) form.AddRange([("row", Text(Row)), ("col", Text(Column)), ("value", Json.Compact.Write(Value))]);
         string body = string.Join('&', form.Select(field => $"{field.Name}={Uri.EscapeDataString(field.Value)}"));
-        float timeout = ConfigManager.Get("sheets", "timeOutSec", WebRequestHelper.DefaultTimeout);
+        float timeout = ConfigManager.Get("sheets", "timeOutSec", WebRequestHelper.DefaultTimeoutSeconds);
         var (error, text) = await WebRequestHelper.Post(address, body, timeout, headers);
         if (error.IsError) return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Damaged, error.text!);
         if (GoogleSheetManager.logResponse) Debugger.Info($"respond: {text}");

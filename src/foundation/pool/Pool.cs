@@ -10,7 +10,7 @@ public sealed record WarmUpInfo(string itemName, int count);
 public sealed class Pool : SingletonComponent<Pool>
 {
     /// <summary>The time limit for warming up in a frame, in seconds.</summary>
-    const double WarmUpShare = 0.034;
+    const double WarmUpSecondsPerFrame = 0.034;
 
     sealed record PoolInfo(Func<SceneObject> Kit)
     {
@@ -175,7 +175,7 @@ public sealed class Pool : SingletonComponent<Pool>
             {
                 Instance.Instantiate(Instance.GetPool(itemName), itemName, InstantiateReason.WarmUp);
                 progress?.Invoke(++done, total);
-                if (Clock.SinceStart - start < WarmUpShare) continue;
+                if (Clock.SinceStart - start < WarmUpSecondsPerFrame) continue;
                 await After.Frame();
                 start = Clock.SinceStart;
             }

@@ -7,10 +7,10 @@ namespace Zephra;
 public static class AsyncUtility
 {
     /// <summary>The time in seconds after which no further step begins in the same frame.</summary>
-    const double WorkPerFrame = 0.1;
+    const double WorkSecondsPerFrame = 0.1;
 
     /// <summary>The longest time that the start waits for a step, in seconds.</summary>
-    const double StepTimeout = 5;
+    const double StepTimeoutSeconds = 5;
 
     /// <summary>
     /// Runs the steps one after the other. A step is an Action or, if it's asynchronous, a function that reports its progress from 0 to 1.
@@ -21,7 +21,7 @@ public static class AsyncUtility
         for (int i = 0; i < actions.Count; i++)
         {
             await After.FrameIfBusy();
-            if (Clock.SinceStart - since > WorkPerFrame)
+            if (Clock.SinceStart - since > WorkSecondsPerFrame)
             {
                 Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {TimeSince(since)}");
                 await After.Frame();
@@ -54,7 +54,7 @@ public static class AsyncUtility
     static Task Try(Func<Task> action, string name) => Guard.Try(async () =>
     {
         var work = action();
-        if (await work.InTime(StepTimeout)) await work;
+        if (await work.InTime(StepTimeoutSeconds)) await work;
         else Debugger.Warning($"The game goes on without {name}: it takes too long");
     }, name);
 }

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Shows the rewards of a cleared extreme level. They're granted already; here the rubies only fly to the counter.</summary>
 public sealed class ExtremeRewardPopup : BasePopupHandler
 {
-    const float ArrivalSeconds = 0.3f, JumpSeconds = 0.3f, JumpPause = 0.1f, ClaimPause = 1;
+    const float ArrivalSeconds = 0.3f, JumpSeconds = 0.3f, JumpPauseSeconds = 0.1f, ClaimPauseSeconds = 1;
 
     /// <summary>Centres and sizes of the rewards in canvas units. The first one is in the middle.</summary>
     static readonly (float X, float Y, float Size)[] places = [(320, 342, 192), (134, 464, 129), (506, 464, 129)];
@@ -67,8 +67,8 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
         KzSoundHelper.Play("reward");
         chest.IsOpen = true;
         celebration.Show(true);
-        for (int i = 0; i < prizes.Length; i++) Jump(prizes[i], i * JumpPause);
-        await After.Seconds(ClaimPause, Leaving);
+        for (int i = 0; i < prizes.Length; i++) Jump(prizes[i], i * JumpPauseSeconds);
+        await After.Seconds(ClaimPauseSeconds, Leaving);
         goClaimButton.Active = true;
     }
 

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class Director : Component
 {
     /// <summary>Seconds without interstitial ads for new players.</summary>
-    const double PeaceForNewcomers = 600;
+    const double AdFreeSeconds = 600;
 
     static readonly Kept<bool> hasBegun = new("vondo_first_user") { StaysHere = true };
 
@@ -66,7 +66,7 @@ public sealed class Director : Component
     {
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
         else AdManager.Run();
-        if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
+        if (IsFirstRun) AdManager.SkipInterstitial(AdFreeSeconds);
     }
 
     /// <summary>

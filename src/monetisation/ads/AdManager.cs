@@ -4,10 +4,10 @@ namespace Zephra;
 public static class AdManager
 {
     /// <summary>The pause before the first interstitial ad is shorter than later ones by this number of seconds.</summary>
-    const double HeadStart = 1000;
+    const double HeadStartSeconds = 1000;
 
     /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
-    const float BreakDelay = 1;
+    const float DarkSeconds = 1;
 
     /// <summary>
     /// The ads for the store that this build is made for. If there's no configuration for this store, the game has no ads.
@@ -19,7 +19,7 @@ public static class AdManager
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
     /// <summary>The number of milliseconds after which the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
-    const long InterstitialLimit = 30_000, VideoLimit = 60_000;
+    const long InterstitialLimitMilliseconds = 30_000, VideoLimitMilliseconds = 60_000;
 
     /// <summary>The number of seconds after which the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
@@ -37,7 +37,7 @@ public static class AdManager
         /// <summary>
         /// The end of the last ad, and the end of the pause without interstitial ads, in seconds since the program's start.
         /// </summary>
-        public double LastDisplay = -HeadStart, EndOfSkip;
+        public double LastDisplay = -HeadStartSeconds, EndOfSkip;
         public int Impressions;
     }
 
@@ -245,7 +245,7 @@ public static class AdManager
 
     static async Task<Interstitial.Result> ShowAfterDelay(string zone)
     {
-        await After.Seconds(BreakDelay);
+        await After.Seconds(DarkSeconds);
         return await Current.Interstitial!.Show(zone);
     }
 
@@ -258,7 +258,7 @@ public static class AdManager
         using var _ = ScreenLock.Lock(PlatformContext.appDisplayName);
         OnPrevShow.Call(type);
         AdsChecker.Ready();
-        AdsChecker.SetDurationLimit(type == AdType.VIDEO ? VideoLimit : InterstitialLimit);
+        AdsChecker.SetDurationLimit(type == AdType.VIDEO ? VideoLimitMilliseconds : InterstitialLimitMilliseconds);
         if (useAdsChecker) AdsChecker.SetAlertCallback(isStuck =>
             AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone, unit.Adapter));
         if (useAdsKiller) AdsKiller.ReserveKillAds(KillSeconds, () =>

@@ -14,7 +14,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
     const float DropHeight = 700, DropSeconds = 0.35f;
 
     /// <summary>The number of seconds after which the next ball begins to fall.</summary>
-    const float DropInterval = 0.04f;
+    const float DropIntervalSeconds = 0.04f;
 
     readonly Celebration celebration;
 
@@ -56,7 +56,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
             ball.SiblingIndex = place;
             var rest = ball.Offset;
             ball.Offset += new System.Numerics.Vector2(0, DropHeight);
-            ball.OffsetTo(rest, DropSeconds).Ease(Ease.InQuad).After(i * DropInterval);
+            ball.OffsetTo(rest, DropSeconds).Ease(Ease.InQuad).After(i * DropIntervalSeconds);
             if (++place == inRow)
             {
                 row++;

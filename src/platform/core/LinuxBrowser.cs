@@ -7,7 +7,7 @@ namespace Zephra;
 public static class LinuxBrowser
 {
     /// <summary>Seconds to wait for the exit code. A command that runs longer has become the browser itself.</summary>
-    const double StartTimeout = 10;
+    const double StartTimeoutSeconds = 10;
 
     public static void Show(string address) => ShowOrSay(address).Forget();
 
@@ -24,6 +24,6 @@ public static class LinuxBrowser
         start.Environment.Remove("LD_PRELOAD"); // a launcher may have the game load libraries that a browser can't use
         using var opener = Process.Start(start)!;
         var end = opener.WaitForExitAsync();
-        return await Task.WhenAny(end, Task.Delay(TimeSpan.FromSeconds(StartTimeout))) != end || opener.ExitCode == 0;
+        return await Task.WhenAny(end, Task.Delay(TimeSpan.FromSeconds(StartTimeoutSeconds))) != end || opener.ExitCode == 0;
     }
 }

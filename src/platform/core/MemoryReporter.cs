@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Logs when the computer runs short of memory, which often explains the errors that follow.</summary>
 public static class MemoryReporter
 {
-    const double Interval = 10, Megabyte = 1024 * 1024;
+    const double IntervalSeconds = 10, Megabyte = 1024 * 1024;
 
     static readonly PerRun<bool> isRunning = new();
 
@@ -23,7 +23,7 @@ public static class MemoryReporter
             bool isShort = memory.MemoryLoadBytes > memory.HighMemoryLoadThresholdBytes;
             if (isShort && !wasShort) OnTrimMemory(memory.MemoryLoadBytes / Megabyte, memory.TotalAvailableMemoryBytes / Megabyte);
             wasShort = isShort;
-            await After.RealSeconds(Interval);
+            await After.RealSeconds(IntervalSeconds);
         }
     }
 

@@ -9,7 +9,7 @@ public static class PlatformContext
     static readonly Kept<string> begun = new("installed", "") { StaysHere = true };
 
     /// <summary>Seconds of game time between two measurements of the frame rate.</summary>
-    const double FpsInterval = 2;
+    const double FpsIntervalSeconds = 2;
 
     static readonly string Line = new('=', 60);
 
@@ -125,7 +125,7 @@ public static class PlatformContext
         while (true)
         {
             var (frame, time) = (Clock.Frame, Clock.SinceStart);
-            await After.Seconds(FpsInterval);
+            await After.Seconds(FpsIntervalSeconds);
             Profile.UpdateFPSHistory((float)Math.Round((Clock.Frame - frame) / (Clock.SinceStart - time)));
         }
     }

@@ -40,7 +40,8 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         var headers = new Dictionary<string, string>();
         string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
-        var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeout), headers);
+        float timeout = ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeoutSeconds);
+        var (error, text) = await Post(root + Path, timeout, headers);
         if (!Server.IsExpired(error, text)) return await WebRequestHelper.Elsewhere(() => Read(error, text));
         KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);

@@ -12,7 +12,7 @@ static class CloudFunction
         var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
         if (key != null) headers["apiKey"] = key;
         var (error, text) = await WebRequestHelper.Post(address,
-            Crypto.EncryptWithAES(FlatMessage.Write(question)), WebRequestHelper.DefaultTimeout, headers);
+            Crypto.EncryptWithAES(FlatMessage.Write(question)), WebRequestHelper.DefaultTimeoutSeconds, headers);
         if (Server.IsExpired(error, text))
         {
             KaironHelper.SetSessionExpire(key);

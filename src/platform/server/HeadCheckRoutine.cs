@@ -7,7 +7,7 @@ public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInte
     protected override async Task<bool> Check(CancellationToken cancel)
     {
         if (await Server.Address(url) is not { } address) return true;
-        return !(await WebRequestHelper.Head(address, WebRequestHelper.DefaultTimeout, cancel)).Error.isNetworkError;
+        return !(await WebRequestHelper.Head(address, WebRequestHelper.DefaultTimeoutSeconds, cancel)).Error.isNetworkError;
     }
 
     protected override async Task<bool> NeedsNetwork() =>

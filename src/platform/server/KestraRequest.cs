@@ -11,7 +11,7 @@ public static class KestraRequest
     /// </summary>
     public static async Task<string> GetAsync(string url, IReadOnlyDictionary<string, string>? parameter = null)
     {
-        var (error, text) = await WebRequestHelper.Get(url + GetParameter(parameter), WebRequestHelper.DefaultTimeout);
+        var (error, text) = await WebRequestHelper.Get(url + GetParameter(parameter), WebRequestHelper.DefaultTimeoutSeconds);
         if (!error.IsError) return DecryptResponse(text!);
         Debugger.Verbose($"KestraRequest.GetAsync: {error.text}");
         return "";
@@ -46,7 +46,7 @@ public abstract record KestraRequest<TAnswer>(string Service, string Path) : Cal
         if (await Server.Address(ConfigManager.Get(Service, "url", "")) is not { } root) return new(default, Trouble.Unreachable);
         var words = Members.ToDictionary(member => member.Name, member => $"{member.Value}");
         var (error, text) = await WebRequestHelper.Get($"{root}{Path}?data={KestraRequest.GetParameter(words)}",
-            ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeout));
+            ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeoutSeconds));
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
         return await WebRequestHelper.Elsewhere<Answer<TAnswer>>(() =>

@@ -10,7 +10,7 @@ public static class Request
 
         async Task Get()
         {
-            var (error, text) = await WebRequestHelper.Get(url, WebRequestHelper.DefaultTimeout);
+            var (error, text) = await WebRequestHelper.Get(url, WebRequestHelper.DefaultTimeoutSeconds);
             if (error.isNetworkError) Debugger.Error($"Request.Get {url} : {error.text}");
             else callback?.Invoke(text!);
         }

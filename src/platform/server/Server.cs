@@ -12,7 +12,7 @@ public static class Server
     /// <summary>
     /// Seconds that an answer may take on a slow line. Code that waits for several answers, one after the other, waits this long for each.
     /// </summary>
-    public const double SlowAnswer = 7;
+    public const double SlowAnswerSeconds = 7;
 
     const string UnknownKey = "Invalid authentication credentials";
 

@@ -10,8 +10,7 @@ namespace Zephra;
 /// </summary>
 public static class WebRequestHelper
 {
-    /// <summary>The usual time-out, in seconds.</summary>
-    internal const float DefaultTimeout = 15;
+    internal const float DefaultTimeoutSeconds = 15;
 
     /// <summary>
     /// The longest frame that counts towards a time-out, in seconds. After a longer frame the program was probably paused.

@@ -10,7 +10,7 @@ public static class StoreUpdateChecker
     static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
 
     /// <summary>The time limit of the check in seconds, if the configuration has none.</summary>
-    const float UsualLimit = 5;
+    const float DefaultTimeoutSeconds = 5;
 
     static readonly PerRun<VersionSuggestion?> suggestion = new();
     static readonly PerRun<Uri?> storePage = new();
@@ -62,7 +62,7 @@ public static class StoreUpdateChecker
         using var end = new CancellationTokenSource();
         var (local, store, suggestions) = (LocalVersionGetter.Get(end.Token), StoreVersionGetter.Get(end.Token),
             VersionSuggestionsGetter.Get(end.Token));
-        if (!await Task.WhenAll(local, store, suggestions).InTime(limit > 0 ? limit : UsualLimit))
+        if (!await Task.WhenAll(local, store, suggestions).InTime(limit > 0 ? limit : DefaultTimeoutSeconds))
         {
             end.Cancel();
             Debugger.Verbose("StoreUpdateChecker Exception: timeout");

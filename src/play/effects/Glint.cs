@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Lights up a spark on a block now and then, to show that it has a special effect.</summary>
 public sealed class Glint : Drawable
 {
-    const double Every = 2.2, Lit = 0.45;
+    const double IntervalSeconds = 2.2, LitSeconds = 0.45;
 
     /// <summary>The positions of sparks on the block, as shares of half its size.</summary>
     static readonly (float X, float Y)[] places = [(-0.8f, -0.6f), (0.7f, 0.4f), (0.5f, -0.8f), (-0.6f, 0.5f)];
@@ -22,8 +22,8 @@ public sealed class Glint : Drawable
     {
         get
         {
-            double time = Clock.Game / Every + Owner.Id * 0.618, round = Math.Floor(time);
-            return ((int)round, (time - round) * Every / Lit);
+            double time = Clock.Game / IntervalSeconds + Owner.Id * 0.618, round = Math.Floor(time);
+            return ((int)round, (time - round) * IntervalSeconds / LitSeconds);
         }
     }
 

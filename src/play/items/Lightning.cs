@@ -9,7 +9,7 @@ public sealed class Lightning : Drawable, IFrame
     public const float ShownSeconds = 1.1f;
 
     /// <summary>Seconds between two bolts, until a bolt has reached the board, and until it has faded.</summary>
-    const float Interval = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
+    const float IntervalSeconds = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
 
     /// <summary>The opacity of the flash over the whole board for each bolt.</summary>
     const float Flare = 0.22f;
@@ -65,7 +65,7 @@ public sealed class Lightning : Drawable, IFrame
     {
         for (int i = 0; i < bolts.Length; i++)
         {
-            float time = age * speed - i * Interval;
+            float time = age * speed - i * IntervalSeconds;
             if (time is < 0 or > FallSeconds + FadeSeconds) continue;
             float left = 1 - Math.Clamp((time - FallSeconds) / FadeSeconds, 0, 1);
             canvas.Save();

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class FastForwardHandler : Component, IFrame
 {
     /// <summary>Seconds of game time after the last launch until the speed doubles and triples.</summary>
-    const float UntilDouble = 4, UntilTriple = 10;
+    const float SecondsUntilDouble = 4, SecondsUntilTriple = 10;
 
     /// <summary>The slow motion of the last hit: its duration in real seconds, and the factor for the speed.</summary>
     const float SlowSeconds = 0.3f, SlowSpeed = 0.4f;
@@ -57,8 +57,8 @@ public sealed class FastForwardHandler : Component, IFrame
         if (!isCounting || isPause) return;
         float before = elapsed;
         elapsed += Clock.GameDelta;
-        if (before < UntilDouble && elapsed >= UntilDouble) SpeedUp(2);
-        if (elapsed < UntilTriple) return;
+        if (before < SecondsUntilDouble && elapsed >= SecondsUntilDouble) SpeedUp(2);
+        if (elapsed < SecondsUntilTriple) return;
         SpeedUp(3);
         isCounting = false;
     }

@@ -15,7 +15,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     const float LockSeconds = 2;
 
     /// <summary>Seconds until the rewards of an extreme level are explained for the first time.</summary>
-    const float TutorialPause = 1;
+    const float TutorialPauseSeconds = 1;
 
     /// <summary>Seconds for which the rewards of an extreme level are explained.</summary>
     const float TutorialSeconds = 4;
@@ -152,7 +152,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     async Task OpenExtremeRewardTutorial()
     {
-        using (ScreenMultiLock.Lock()) await After.Seconds(TutorialPause);
+        using (ScreenMultiLock.Lock()) await After.Seconds(TutorialPauseSeconds);
         extremeRewardButton.ShowRewardInfo(TutorialSeconds);
         ExtremeLevelManager.DidShowRewardTutorial = true;
     }

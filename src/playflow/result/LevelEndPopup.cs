@@ -12,7 +12,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     const float PassGap = 32;
 
     /// <summary>Seconds until a player who has lost can go on.</summary>
-    const float FailPause = 0.4f;
+    const float FailPauseSeconds = 0.4f;
 
     static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
 
@@ -121,7 +121,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     async Task FailAnimationAsync()
     {
-        using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+        using (ScreenMultiLock.Lock()) await After.Seconds(FailPauseSeconds, Leaving);
     }
 
     protected virtual void TurnOnPlayButton() => BtnPlay.Owner.Active = true;

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed partial class RevivalPopup
 {
     /// <summary>Seconds until videos are offered again at the same level.</summary>
-    const int VideoPause = 300;
+    const int VideoPauseSeconds = 300;
 
     const int MaxVideos = 3;
 
@@ -81,7 +81,7 @@ public sealed partial class RevivalPopup
     /// future, the clock has been set back since, and videos are offered, too.
     /// </summary>
     static bool IsReadyVideo => Opening.RevivalForVideos.IsReached && GlobalNetworkChecker.IsReachable
-        && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;
+        && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPauseSeconds;
 
     public void SetVideoButton(bool isShown) => btnVideo.Active = isShown;
 

@@ -8,7 +8,7 @@ sealed class RevivalPopupWatchAdCheck : Component
     const float Width = 104, Height = 118;
 
     /// <summary>The pause before the animation, in seconds: the player first has to see that the video is over.</summary>
-    const float FirstPause = 0.5f;
+    const float FirstPauseSeconds = 0.5f;
 
     readonly SceneObject lift, shining, check;
     readonly Picture liftFilter;
@@ -42,7 +42,7 @@ sealed class RevivalPopupWatchAdCheck : Component
     public void SetNextCheck()
     {
         SetNotChecked();
-        new Sequence().Wait(FirstPause + 0.28f)
+        new Sequence().Wait(FirstPauseSeconds + 0.28f)
             .Append(lift.ScaleTo(1.2f, 0.336f).Ease(Ease.InOutSine))
             .Append(lift.ScaleTo(1.1f, 0.224f).Ease(Ease.InOutSine)).Join(liftFilter.AlphaTo(0, 0.224f).Ease(Ease.InOutSine))
             .Do(() => shining.Active = true)
@@ -55,7 +55,7 @@ sealed class RevivalPopupWatchAdCheck : Component
     {
         Begin(filter: 0, scale: 1.2f, isShining: true, isChecked: true);
         check.Scale = default;
-        new Sequence().Wait(FirstPause)
+        new Sequence().Wait(FirstPauseSeconds)
             .Append(lift.ScaleTo(0.995f, 0.42f).Ease(Ease.InOutSine))
             .Do(() => shining.Active = false)
             .Append(lift.ScaleTo(1, 0.28f).Ease(Ease.InOutSine)).Join(check.ScaleTo(1, 0.28f).Ease(Ease.InOutSine))

@@ -20,7 +20,7 @@ sealed class RaceLane
     const float BehindLine = 148;
 
     /// <summary>Seconds until the rocket starts.</summary>
-    const float Pause = 0.7f;
+    const float PauseSeconds = 0.7f;
 
     /// <summary>Seconds that the rocket flies for each canvas unit.</summary>
     const float SecondsForUnit = 0.01f;
@@ -31,7 +31,7 @@ sealed class RaceLane
     /// <summary>How long the chest takes to appear, in seconds.</summary>
     const float ChestSeconds = 0.5f;
 
-    const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
+    const float HopHeight = 40, HopPauseSeconds = 0.5f, HopSeconds = 0.5f;
 
     readonly SceneObject racer, place, chest;
 
@@ -81,7 +81,7 @@ sealed class RaceLane
     void Hop(TolvarRaceItemData item)
     {
         float y = place.Offset.Y;
-        _ = new Sequence().Wait(HopPause).Append(place.OffsetYTo(y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
+        _ = new Sequence().Wait(HopPauseSeconds).Append(place.OffsetYTo(y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
@@ -97,7 +97,7 @@ sealed class RaceLane
         if (hasChest && hasMoved) chest.Scale = default;
         racer.Offset = racer.Offset with { Y = from };
         float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, MinFlightSeconds, MaxFlightSeconds);
-        return new Sequence().Wait(Pause).Do(() =>
+        return new Sequence().Wait(PauseSeconds).Do(() =>
         {
             if (hasMoved) TolvarRaceHelper.PlaySpacesShipMoveSound();
         }).Append(racer.OffsetYTo(to, seconds).Ease(Ease.InOutSine)).Do(() =>

@@ -5,8 +5,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
-    /// <summary>How long to wait until the player has joined a race, in seconds.</summary>
-    const double JoinTimeout = 10;
+    const double JoinTimeoutSeconds = 10;
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
@@ -125,7 +124,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             return null;
         }
         var result = TolvarRaceHelper.JoinAsync();
-        bool isInTime = await result.InTime(JoinTimeout);
+        bool isInTime = await result.InTime(JoinTimeoutSeconds);
         var joined = isInTime && await result is JoinResultType.Success or JoinResultType.AlreadyJoined
             && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } race ? race : null;
         leaving.ThrowIfCancellationRequested();

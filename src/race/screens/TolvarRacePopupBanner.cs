@@ -20,7 +20,7 @@ public sealed class TolvarRacePopupBanner : Component
     const float LineLead = 56;
 
     /// <summary>Seconds until the finishing line moves past the racers who have finished since the player last looked.</summary>
-    const float LinePause = 0.5f;
+    const float LinePauseSeconds = 0.5f;
 
     /// <summary>How long the finishing line moves, in seconds.</summary>
     const float LineSeconds = 1;
@@ -122,7 +122,7 @@ public sealed class TolvarRacePopupBanner : Component
         foreach (var (i, item) in data.LeaderboardData.Lanes.Index()) ShowRacer(item, i + 1, data.Goal);
         int landed = items.Count(item => item.Score >= data.Goal);
         var line = Owner.Picture("img_race_goal", LineX(RaceMemory.GoalInUserCount) - 11, 6, 22, 92).Owner;
-        _ = line.OffsetXTo(LineX(landed), LineSeconds).Ease(Ease.OutQuad).After(LinePause);
+        _ = line.OffsetXTo(LineX(landed), LineSeconds).Ease(Ease.OutQuad).After(LinePauseSeconds);
         RaceMemory.GoalInUserCount = landed;
 
         static float LineX(int landed) => Leader + LineLead - Gap * landed;

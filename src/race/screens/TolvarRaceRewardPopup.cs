@@ -17,10 +17,9 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     /// <summary>Seconds from the opening of the chest until the player can claim the reward.</summary>
     const double OpenSeconds = 0.8;
 
-    /// <summary>How long to wait for the service when the player claims the reward, in seconds.</summary>
-    const double ClaimTimeout = 10;
+    const double ClaimTimeoutSeconds = 10;
 
-    const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
+    const float FlightSeconds = 0.35f, FlightIntervalSeconds = 0.08f;
 
     /// <summary>The order in which the items of a reward are shown, from the left: usually, for three items, and for two.</summary>
     static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
@@ -100,8 +99,8 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
             prize.Picture(TolvarRaceHelper.GetRewardSprite(id)!, -side / 2, -height / 2, side, height);
             prize.Text("", -70, CountDrop - 24, 140, 48, 31, Tone.Ink).SetNumber(count);
             prize.Scale = default;
-            _ = prize.ScaleTo(1, FlightSeconds).Ease(Ease.OutBack).After(i * BetweenFlights);
-            _ = prize.OffsetTo(places[i] with { Y = -places[i].Y }, FlightSeconds).Ease(Ease.OutQuad).After(i * BetweenFlights);
+            _ = prize.ScaleTo(1, FlightSeconds).Ease(Ease.OutBack).After(i * FlightIntervalSeconds);
+            _ = prize.OffsetTo(places[i] with { Y = -places[i].Y }, FlightSeconds).Ease(Ease.OutQuad).After(i * FlightIntervalSeconds);
         }
     }
 
@@ -119,7 +118,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     {
         hint.Active = false;
         bool isConfirmed;
-        using (ScreenLock.Lock(true)) isConfirmed = await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeout);
+        using (ScreenLock.Lock(true)) isConfirmed = await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeoutSeconds);
         bool mustChoose = !isConfirmed && MirraneHelper.IsChoiceDue; // he's asked which save goes on as soon as this popup is closed
         if (!isConfirmed && !mustChoose) MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(!mustChoose);

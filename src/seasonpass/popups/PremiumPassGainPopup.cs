@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>Celebrates that the player has got a season's pass.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
-    /// <summary>Seconds until a tap can close the popup. Escape can close it earlier.</summary>
-    const float Pause = 0.7f;
+    /// <summary>How long the ticket takes to arrive. Until then, Escape can close the popup, but a tap can't.</summary>
+    const float ArrivalSeconds = 0.7f;
 
     readonly Label descText;
     readonly SceneObject ticket;
@@ -32,7 +32,7 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
         AllowTap(false);
-        await ticket.ScaleTo(1, Pause).Ease(Ease.OutBack).Done(Leaving);
+        await ticket.ScaleTo(1, ArrivalSeconds).Ease(Ease.OutBack).Done(Leaving);
         AllowTap(true);
     }
 }

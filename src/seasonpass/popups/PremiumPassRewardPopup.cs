@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Shows the rewards of a step. The player gets them when he closes the popup.</summary>
 public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 {
-    const float PopSeconds = 0.4f, FallSeconds = 0.35f, ShakeSeconds = 0.08f, Lean = 6, RiseSeconds = 0.35f, RisePause = 0.15f;
+    const float PopSeconds = 0.4f, FallSeconds = 0.35f, ShakeSeconds = 0.08f, Lean = 6, RiseSeconds = 0.35f, RisePauseSeconds = 0.15f;
 
     /// <summary>
     /// The centre and size of the chest, closed and open, in canvas units. The open chest sinks and shrinks a little to make room for the
@@ -116,10 +116,10 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
             var prize = new PremiumPassRewardItemElement(scene, reward.RewardDatas[i], ends[i].X, ends[i].Y, size).Owner;
             var end = prize.Offset;
             (prize.Offset, prize.Scale) = (new(320, -ChestY), default);
-            _ = prize.OffsetTo(end, RiseSeconds).Ease(Ease.OutBack).After(i * RisePause);
-            _ = prize.ScaleTo(1, RiseSeconds).After(i * RisePause);
+            _ = prize.OffsetTo(end, RiseSeconds).Ease(Ease.OutBack).After(i * RisePauseSeconds);
+            _ = prize.ScaleTo(1, RiseSeconds).After(i * RisePauseSeconds);
         }
-        await After.Seconds(RiseSeconds + (ends.Length - 1) * RisePause, Leaving);
+        await After.Seconds(RiseSeconds + (ends.Length - 1) * RisePauseSeconds, Leaving);
     }
 
     void Celebrate(string sound)

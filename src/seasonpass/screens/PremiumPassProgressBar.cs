@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class PremiumPassProgressBar : Component
 {
     /// <summary>The pause between two steps when the bar fills, in seconds.</summary>
-    const float StepPause = 0.1f;
+    const float StepPauseSeconds = 0.1f;
 
     const string FinishText = "COMPLETED";
 
@@ -56,7 +56,7 @@ public sealed class PremiumPassProgressBar : Component
             UpdateProgressText(step, badges);
             if (badges < step.GoalSum) return;
             PlayTierEffect();
-            await After.Seconds(StepPause, cancel);
+            await After.Seconds(StepPauseSeconds, cancel);
             if (badges >= season.GetTotalGoalSum() && step.StepIndex + 1 == season.LastIndex)
             {
                 UpdateProgressInstantly(season, badges);

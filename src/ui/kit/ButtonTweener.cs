@@ -5,10 +5,7 @@ namespace QarthPlatform.Trovan.Kit;
 /// <summary>Lets a button bounce when it's pressed, in place of the usual animation of buttons.</summary>
 public sealed class ButtonTweener : Component, IPressable
 {
-    const float PressedScale = 0.94f, Amplitude = 1.2f;
-
-    /// <summary>The duration of one swing in seconds.</summary>
-    const float Period = 0.15f;
+    const float PressedScale = 0.94f, Amplitude = 1.2f, SwingSeconds = 0.15f;
 
     /// <summary>The scale below which a button counts as hidden: a press shows it at full size.</summary>
     const float SmallestScale = 0.1f;
@@ -57,7 +54,7 @@ public sealed class ButtonTweener : Component, IPressable
             return;
         }
         internalTweenInProgress = true;
-        Owner.ScaleTo(scale, tweenDuration).Ease(Ease.OutElastic(Amplitude, Period / tweenDuration)).Id(Owner.Name)
+        Owner.ScaleTo(scale, tweenDuration).Ease(Ease.OutElastic(Amplitude, SwingSeconds / tweenDuration)).Id(Owner.Name)
             .Then(() => internalTweenInProgress = false);
     }
 

@@ -10,7 +10,7 @@ public static class UIBlocker
     /// If the last blocker was removed less than this number of seconds ago, a new one appears without fading in. Otherwise the screen
     /// would flicker.
     /// </summary>
-    const double Pause = 0.5;
+    const double PauseSeconds = 0.5;
 
     static double lastHideTime = double.MinValue;
 
@@ -23,7 +23,7 @@ public static class UIBlocker
         screen.Add(curtain);
         screen.Add(new CurtainTap(_ => onClick()));
         screen.SetParent(target, keepWorldPlace: true);
-        curtain.Fall(Alpha, Clock.SinceStart - lastHideTime < Pause ? 0 : FadeSeconds);
+        curtain.Fall(Alpha, Clock.SinceStart - lastHideTime < PauseSeconds ? 0 : FadeSeconds);
     }
 
     public static void Hide(SceneObject target)

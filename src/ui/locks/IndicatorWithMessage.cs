@@ -24,7 +24,7 @@ sealed class IndicatorWithMessage : Component, IFrame
     /// <summary>
     /// The longest time for which a hold covers the screen, in seconds. After this time the hold ends, even if its code is still waiting.
     /// </summary>
-    const float Longest = 20;
+    const float MaxHoldSeconds = 20;
 
     readonly List<Hold> holds = [];
     readonly Curtain curtain = new();
@@ -130,7 +130,7 @@ sealed class IndicatorWithMessage : Component, IFrame
     {
         foreach (var hold in holds)
             if (hold.Covers) hold.Seconds += Clock.FrameDelta;
-        holds.RemoveAll(hold => hold.Seconds > Longest);
+        holds.RemoveAll(hold => hold.Seconds > MaxHoldSeconds);
         if (holds.FindLast(hold => hold.Covers) != shown || holds.Count == 0) Refresh();
         curtainSeconds += Clock.FrameDelta;
         ShowCurtain();

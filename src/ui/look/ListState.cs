@@ -12,7 +12,7 @@ public sealed class ListState(Tone tone) : Component
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 
     /// <summary>Seconds until "Loading..." begins to appear: else it would flash whenever the services answer at once.</summary>
-    const float LoadingDelay = 0.5f;
+    const float LoadingDelaySeconds = 0.5f;
 
     const float FadeSeconds = 0.2f;
 
@@ -24,7 +24,7 @@ public sealed class ListState(Tone tone) : Component
         float alpha = loading is { IsDestroyed: false } ? FadeEffect.FadeOf(loading).Alpha : 0;
         loading = Show("Loading...", on => on.Pinwheel(-66, -66, 132));
         FadeEffect.FadeOf(loading).Alpha = alpha;
-        _ = FadeEffect.FadeIn(loading, FadeSeconds).After(LoadingDelay);
+        _ = FadeEffect.FadeIn(loading, FadeSeconds).After(LoadingDelaySeconds);
         return loading;
     }
 
@@ -34,7 +34,7 @@ public sealed class ListState(Tone tone) : Component
     public async Task LoadingThenOffline()
     {
         var loading = Loading();
-        await After.RealSeconds(2 * Server.SlowAnswer);
+        await After.RealSeconds(2 * Server.SlowAnswerSeconds);
         if (!loading.IsDestroyed) Offline();
     }
 

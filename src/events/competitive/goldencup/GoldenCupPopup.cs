@@ -10,7 +10,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     /// <summary>
     /// How far the services' clock may be behind, in seconds. For this long after the season's end they may still refuse the reward.
     /// </summary>
-    const double ClockTolerance = 3;
+    const double ClockToleranceSeconds = 3;
 
     public static Task Open() => Open<GoldenCupPopup>();
 
@@ -39,7 +39,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         if (!await GoldenCupManager.SyncWithServer()) return false;
         var names = GoldenCupManager.RefreshUsers();
         if (!IsFinished) return await names;
-        await names.InTime(Server.SlowAnswer);
+        await names.InTime(Server.SlowAnswerSeconds);
         return true;
     }
 
@@ -60,7 +60,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         using (ScreenMultiLock.Lock(true))
             while (!await GoldenCupManager.RequestGetReward())
             {
-                if (MirraneHelper.IsChoiceDue || RemainTime.TotalSeconds < -ClockTolerance) return null;
+                if (MirraneHelper.IsChoiceDue || RemainTime.TotalSeconds < -ClockToleranceSeconds) return null;
                 await After.Seconds(1);
             }
         // Without a prize, the player needn't wait: at most an earlier reward is still to come.

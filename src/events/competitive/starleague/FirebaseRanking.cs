@@ -123,7 +123,7 @@ public static class FirebaseRanking
     static async Task Enter()
     {
         int player = PlayerState.Version;
-        if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch().InTime(Server.SlowAnswer);
+        if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch().InTime(Server.SlowAnswerSeconds);
         if (!await KaironHelper.WaitReady() || player != PlayerState.Version || GetMyId() is not { } me) return;
         if (ServerTime.Instance.IsValidServerTime) StarLeagueManager.Update();
         // The computer's clock may be wrong: going by it, the player could join another ranking, or end his own too early.

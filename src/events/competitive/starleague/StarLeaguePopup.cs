@@ -21,7 +21,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     protected override async Task<bool> Load()
     {
         double end = Clock.SinceStart + RetrySeconds;
-        await FirebaseRanking.CheckRanking().InTime(3 * Server.SlowAnswer); // joining a group takes three answers
+        await FirebaseRanking.CheckRanking().InTime(3 * Server.SlowAnswerSeconds); // joining a group takes three answers
         while (!FirebaseRanking.AmIInTable && IsFinished && Clock.SinceStart < end)
         {
             await After.RealSeconds(1, Leaving);

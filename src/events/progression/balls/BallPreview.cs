@@ -25,7 +25,7 @@ sealed class BallPreview
     const float Every = 1.6f;
 
     /// <summary>How long a new block takes to grow to its size, in seconds.</summary>
-    const float BlockComes = 0.12f;
+    const float GrowSeconds = 0.12f;
 
     // ---- Places, by their middle and size, in canvas units from the picture's upper left corner ----
 
@@ -101,7 +101,7 @@ sealed class BallPreview
     void ShowMoment(float seconds)
     {
         block.Active = seconds < Strikes;
-        block.Scale = new(Math.Min(1, seconds / BlockComes));
+        block.Scale = new(Math.Min(1, seconds / GrowSeconds));
         float flown = Part(seconds, Strikes, IsNear), left = 1 - Part(seconds, IsNear, HasGone);
         Put(spark, target.Towards(flash, Math.Min(1, 4 * flown)), seconds < Strikes ? 0 : left);
         for (int i = 0; i < particles.Length; i++)

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>A reward in an event's levels. Its chest opens by itself, and the player takes what is in it.</summary>
 public sealed class EventRewardPopup : BasePopupHandler
 {
-    const float ChestScale = 1.2f, ArrivalSeconds = 0.5f, ClaimPause = 1;
+    const float ChestScale = 1.2f, ArrivalSeconds = 0.5f, ClaimPauseSeconds = 1;
 
     /// <summary>For each number of rewards, where they come to rest, in canvas units from the middle of the screen; y points up.</summary>
     static readonly Dictionary<int, Vector2[]> places = new()
@@ -83,7 +83,7 @@ public sealed class EventRewardPopup : BasePopupHandler
             prizes[i].Fly(rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : rewards[i].LargePicture,
                 $"{rewards[i].count}", default, ends[i], ChestScale, i * 0.1f);
         if (ball != null) prizes[rewards.Length].Fly(ball.Picture, "", default, ends[^1], ChestScale, rewards.Length * 0.1f);
-        await After.Seconds(ClaimPause, Leaving);
+        await After.Seconds(ClaimPauseSeconds, Leaving);
         claim.Active = true;
     }
 

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Shows the rubies of seven days. Whichever way the player closes the popup, he gets today's.</summary>
 public sealed class Daily7RewardPopup : BasePopupHandler
 {
-    const float VideoDelay = 1;
+    const float VideoDelaySeconds = 1;
 
     /// <summary>The distances between the first six days, in canvas units. The seventh day has a row of its own.</summary>
     const float Column = 152, Row = 160;
@@ -93,7 +93,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         bool hasRoom = VideoOffer.MayCome;
         body.ResizeCard(Top, hasRoom ? HeightWithVideo : HeightWithoutVideo);
         if (!hasRoom) return; // the card never grows, even if a video becomes possible after midnight
-        await After.Seconds(VideoDelay, Leaving);
+        await After.Seconds(VideoDelaySeconds, Leaving);
         await After.Until(() => VideoOffer.IsWelcome, Leaving);
         btnVideo.Owner.Active = true;
         offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);

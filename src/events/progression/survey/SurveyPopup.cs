@@ -8,10 +8,10 @@ public sealed class SurveyPopup : BasePopupHandler
     const float CardTop = 300;
 
     /// <summary>The time that the browser needs to come up, in seconds.</summary>
-    const double BrowserComes = 0.5;
+    const double BrowserStartSeconds = 0.5;
 
     /// <summary>The time that the player needs to look at the game again, in seconds.</summary>
-    const double PlayerLooks = 0.1;
+    const double ReturnSeconds = 0.1;
 
     readonly Label title, text;
     readonly Timer timer;
@@ -53,9 +53,9 @@ public sealed class SurveyPopup : BasePopupHandler
     async Task Ask()
     {
         Platform.Browse("survey", SurveyManager.GetSurveyLink());
-        await After.Seconds(BrowserComes, Leaving);
+        await After.Seconds(BrowserStartSeconds, Leaving);
         await After.Until(() => App.IsFocused && !App.IsPaused, Leaving);
-        await After.Seconds(PlayerLooks, Leaving);
+        await After.Seconds(ReturnSeconds, Leaving);
         Show(isThanking: true);
     }
 
