@@ -10,7 +10,7 @@ namespace Zephra;
 /// </summary>
 public static class PurchaseManager
 {
-    const string AdsFree = "adsfree";
+    internal const string AdsFree = "adsfree";
 
     static readonly Kept<int> buyCount = new("BUY_COUNT");
     internal static readonly Kept<DateTime> lastPurchase = new("PurchaseHistory");

@@ -50,6 +50,6 @@ public sealed class RemoveAdsPopup : OfferPopup
     {
         isShownTwice.Value = DaysSinceShown == 1;
         shown.Value = ServerTimeManager.Today;
-        Offer("adsfree", How.START_EXPOSURE);
+        Offer(PurchaseManager.AdsFree, How.START_EXPOSURE);
     }
 }

@@ -25,8 +25,10 @@ public sealed class StoreRoot : Component
 
     readonly StoreSection[] extras =
     [
-        new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = () => PurchaseManager.GetBuyCount() == 0 }
-            .Banner("img_noads_l"),
+        new StoreSection(PurchaseManager.AdsFree, Width, BannerHeight, "img_board_yellow")
+        {
+            CanShow = () => PurchaseManager.GetBuyCount() == 0,
+        }.Banner("img_noads_l"),
         new StoreSection("newunlockballs", Width, BannerHeight, "img_board_yellow")
         {
             CanShow = () => BallSkinBundlePopup.IsOpen && !PopupManager.IsOpen(nameof(BallSkinBundlePopup)),
