@@ -169,7 +169,7 @@ public sealed class StarLeagueTests : TestServices
         Assert.Equal(coins + 500, Coins);
     }
 
-    /// <summary>Some players have the same number of stars, but each has a place of his own.</summary>
+    /// <summary>Two other players have as many stars as the player, who comes before them.</summary>
     [Fact]
     public void The_icon_and_a_levels_end_tell_the_place_at_the_table()
     {
@@ -177,20 +177,21 @@ public sealed class StarLeagueTests : TestServices
         var rows = new JsonObject();
         foreach (string name in (string[])["Ann", "Bob"]) rows[name] = new JsonObject { ["score"] = 900, ["name"] = name };
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
+        StarLeagueManager.RaiseStars(900);
         OpenLeague();
-        string place = Engine.World.Find("rows")!.Children.Single(static row => Says(row, "Mika")).Name;
+        Assert.Equal("1", Engine.World.Find("rows")!.Children.Single(static row => Says(row, "Mika")).Name);
         CloseAll();
 
         var icon = new IconStarLeague();
         icon.SetActive(true);
         icon.Refresh();
-        Assert.True(Says(icon.Owner, place));
+        Assert.True(Says(icon.Owner, "1"));
         ResultPopup.Open(new(39, IsClear: true, 3, IsAlreadyClear: true)).Forget();
         var row = Engine.World.Find<StarLeagueRow>()!;
         for (int i = 0; i < 40; i++)
         {
             Stage.Seconds(0.1);
-            Assert.True(Says(row.Owner, $"#{place}"));
+            Assert.True(Says(row.Owner, "#1"));
         }
 
         static bool Says(SceneObject part, string text) => part.All<Label>().Any(label => label.Text == text);

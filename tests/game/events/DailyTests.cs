@@ -85,14 +85,13 @@ public sealed class DailyTests
     [Fact]
     public void A_mission_counts_its_blocks_until_midnight_and_pays_once()
     {
-        Root.Data.gameData.record.currentLevelIndex = 60;
-        MissionPopup.IsExplained = true;
+        Root.Data.gameData.record.currentLevelIndex = 15; // there are three kinds of missions up to this level
         var kinds = new HashSet<string>();
         for (int day = 0; day < 30; day++)
         {
+            string? last = MissionPopup.Info?.category;
             GoTo(day);
             Assert.Equal(day == 0 ? MissionPopup.Stage.None : MissionPopup.Stage.Running, MissionPopup.GetStage());
-            string? last = MissionPopup.Info?.category;
             MissionPopup.ChooseIfDue();
             Assert.NotEqual(last, MissionPopup.Info!.category);
             kinds.Add(MissionPopup.Info.category);
@@ -104,7 +103,7 @@ public sealed class DailyTests
             MissionPopup.ChooseIfDue();
             Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
         }
-        Assert.True(kinds.Count > 3);
+        Assert.Equal(3, kinds.Count);
         Assert.Equal(200 + 30 * MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
         GoTo(28); // in the time zone to which the player has travelled, it's still yesterday
         MissionPopup.ChooseIfDue();

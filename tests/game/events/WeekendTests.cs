@@ -256,11 +256,14 @@ public sealed class WeekendTests
         }
     }
 
+    /// <summary>The same levels suit the first places of both stages.</summary>
     [Fact]
-    public void No_level_comes_twice_at_the_same_place_in_half_a_year()
+    public void No_level_comes_twice_in_a_weekend_or_at_the_same_place_in_half_a_year()
     {
         var monday = DateTime.Parse(Monday);
         HashSet<int> levels = [CustomAdventureManager.Level.index];
+        Assert.NotEqual(CustomAdventureManager.GetLevelList(1, 1, isFileData: false),
+            CustomAdventureManager.GetLevelList(2, 1, isFileData: false));
         for (int week = 0; week < 25; week++)
         {
             HolidayTests.SetTime($"{monday.AddDays(7 * week):yyyy-MM-dd}");

@@ -22,11 +22,14 @@ public sealed class ExtremeLevelTests
         Assert.True(openings[^1] < Root.Data.pack.levelRecords.Count);
     }
 
-    /// <summary>The game is started again before each level. In one case, a sync takes the player back to an earlier level.</summary>
+    /// <summary>
+    /// The game is started again before each level. In one case, the player goes on at another computer after each extreme level. His save
+    /// is of an early version, which only counts the extreme levels.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_is_played_exactly_once(bool isTakenBack)
+    public void Each_is_played_exactly_once(bool isElsewhere)
     {
         Begin();
         List<int> played = [];
@@ -37,12 +40,11 @@ public sealed class ExtremeLevelTests
             {
                 played.Add(ExtremeLevelManager.GetExtremeLevelData()!.index);
                 ExtremeLevelManager.CheckPlayed();
+                if (isElsewhere) ExtremeLevelManager.CurrentNormalLevel = 0;
                 Assert.False(ExtremeLevelManager.IsExtremeLevel);
                 Assert.Equal(played[^1], GameMode.Of(GAME_MODE.EXTREMELEVEL).PlayersLevel.index);
             }
-            bool isSync = isTakenBack && Player.currentLevelIndex == 80;
-            isTakenBack &= !isSync;
-            Player.currentLevelIndex += isSync ? -40 : 1;
+            Player.currentLevelIndex++;
             Root.Data.gameData.SaveContext();
         }
         Assert.Equal(Enumerable.Range(0, Root.Data.extreme.levelRecords.Count), played);

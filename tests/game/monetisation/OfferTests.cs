@@ -36,13 +36,13 @@ public sealed class OfferTests
         new("09 17:59", 30, "weekend starter", "hard"),
         new("09 18:02", 30, "weekend starter", "rescue hard", "hard bought"),
         new("10 18:00", 31, "weekend starter", "weekend rescue", "weekend bought"),
-        new("10 18:05", 31, "starter", "rescue hard"),
+        new("10 18:05", 31, "starter", "rescue hard", "rescue bought"),
         new("14 12:59", 31, "starter", "rescue hard"),
         new("14 13:01", 31, "starter", "starter rescue hard", "starter bought"),
         new("16 12:00", 31, "weekend", "weekend rescue hard", "balls bought"),
-        new("21 13:00", 31, "", "rescue hard"),
+        new("21 13:00", 31, "", "rescue hard", "rescue"),
         new("23 13:00", 31, "mega weekend", "weekend rescue hard", "mega bought"),
-        new("31 13:00", 25, "weekend", "weekend rescue hard"),
+        new("31 13:00", 25, "weekend", "weekend rescue hard", "rescue bought"),
     ];
 
     readonly Stage stage;
@@ -129,6 +129,9 @@ public sealed class OfferTests
             }
             Assert.Equal(rest is ["bought"], stage.Until(answer));
         }
+        // After the second bundle, the player has declined the third one.
+        Assert.Equal(["rescuebundle1", "rescuebundle2", "rescuebundle2"],
+            PurchaseManager.Bought.Select(purchase => purchase.Item).Where(item => item.StartsWith("rescue")));
     }
 
     [Theory]

@@ -7,12 +7,13 @@ public sealed class RevivalTests
     const int Level = 25;
 
     /// <summary>Starts a game and loses a level for the first time. The popup after the loss is open.</summary>
-    static GameFlow Lost(bool isFirstEver = false, int streak = 0, int? videoSeenAt = null)
+    static GameFlow Lost(bool isFirstEver = false, int streak = 0, int? videoSeenAt = null, GAME_MODE mode = GAME_MODE.NORMAL)
     {
         MedalRushManager.MedalRushCount = 0;
         var flow = new GameFlow(Level);
         RevivalPopup.hadFree.Value = !isFirstEver;
         Wallet.LoadFromJson("""["coin", 500]""");
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[Level], mode));
         flow.Enter(Level);
         if (videoSeenAt is { } seconds) RevivalPopup.LastVideo.Value = ServerTimeManager.Now.AddSeconds(seconds);
         if (streak > 0) ContestScreens.BeginRush(streak);
@@ -263,16 +264,18 @@ public sealed class RevivalTests
         flow.Await(nameof(ResultPopup));
     }
 
-    [Fact]
-    public void Who_wants_to_leave_is_told_what_he_loses()
+    /// <summary>In an extreme level, the player sees its rewards, though he also loses his medal.</summary>
+    [Theory]
+    [InlineData(GAME_MODE.NORMAL, nameof(MedalRushInfoView))]
+    [InlineData(GAME_MODE.EXTREMELEVEL, nameof(ExtremeInfoView))]
+    public void Who_wants_to_leave_is_told_what_he_loses(GAME_MODE mode, string view)
     {
-        var flow = Lost(streak: 2);
-        Assert.Null(World.Find(nameof(MedalRushInfoView)));
+        var flow = Lost(streak: 2, mode: mode);
+        Assert.Null(World.Find(view));
         flow.Tap("btnClose");
         flow.Await(nameof(RevivalPopup));
-        Assert.True(IsShown(nameof(MedalRushInfoView)));
+        Assert.True(IsShown(view));
         flow.Tap("btnClose");
-        flow.Await(nameof(ResultPopup));
-        Assert.Equal(0, MedalRushManager.MedalRushCount);
+        flow.Stage.Until(() => MedalRushManager.MedalRushCount == 0);
     }
 }
