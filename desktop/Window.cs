@@ -138,7 +138,7 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&come);
     }
 
-    /// <summary>Runs the game until it quits. Calls <paramref name="end"/> if the desktop session ends before that.</summary>
+    /// <summary>Runs the game until it quits. Calls `end` if the desktop session ends before that.</summary>
     public void Run(Action end)
     {
         SessionEnd.Listen(window, end);

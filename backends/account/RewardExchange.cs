@@ -9,7 +9,7 @@ namespace Zephra.Backends;
 sealed class RewardExchange : Service
 {
     /// <summary>
-    /// Items that a player has won. <paramref name="place"/> names the developers' database in which he has won them. It's null for the
+    /// Items that a player has won. `place` names the developers' database in which he has won them. It's null for the
     /// players' own database.
     /// </summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)

@@ -21,7 +21,7 @@ public sealed class Shelf<T> where T : class
     /// <summary>The keys of each owner's records.</summary>
     readonly Dictionary<string, SortedSet<string>> owned = [];
 
-    /// <summary>Reads all records of a kind. With <paramref name="ownerOf"/>, they can also be found by their owner.</summary>
+    /// <summary>Reads all records of a kind. With `ownerOf`, they can also be found by their owner.</summary>
     public Shelf(Store store, string kind, Func<T, string?>? ownerOf = null)
     {
         (this.store, this.kind, this.ownerOf) = (store, kind, ownerOf);

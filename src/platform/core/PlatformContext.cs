@@ -11,7 +11,7 @@ public static class PlatformContext
     /// <summary>Seconds of game time between two measurements of the frame rate.</summary>
     const double FpsIntervalSeconds = 2;
 
-    static readonly string Line = new('=', 60);
+    static readonly string doubleLine = new('=', 60);
 
     static bool isAway;
 
@@ -69,9 +69,9 @@ public static class PlatformContext
         App.Quitting += KeepLastPlayed;
         RecordFpsAsync().Forget();
         EchoInputAsync().Forget();
-        Debugger.Info($"{Line}\n    {AppID} ({ConfigurationTable.bundle}) Version: {App.Version}[r{revision}/{sharedRevision}]"
+        Debugger.Info($"{doubleLine}\n    {AppID} ({ConfigurationTable.bundle}) Version: {App.Version}[r{revision}/{sharedRevision}]"
             + (Debugger.EnableLocalLog ? $"\n\tVID: {Profile.VID}" : "")
-            + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
+            + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{doubleLine}");
     }
 
     /// <summary>

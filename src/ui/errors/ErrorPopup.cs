@@ -19,6 +19,6 @@ public sealed class ErrorPopup : NoticePopup
     {
         ErrorType.Server => "A server error has occurred\nwhile processing your request.\nPlease try again.",
         ErrorType.Ad => "The ad is currently unavailable,\ncould you try again in a minute?",
-        _ => throw new InvalidOperationException($"there is no message for the error {type}"),
+        _ => throw new InvalidOperationException($"There is no message for the error {type}"),
     });
 }

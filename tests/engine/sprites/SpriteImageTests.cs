@@ -54,7 +54,7 @@ public sealed class SpriteImageTests
         InWindow(() =>
         {
             ruby.Prepare();
-            Assert.True(SpinWait.SpinUntil(() => ruby.IsMade, Patience));
+            Assert.True(SpinWait.SpinUntil(() => ruby.IsMade, patience));
             for (int screen = 0; screen < 10; screen++)
             {
                 Renderer.Draw(window.Canvas);
@@ -76,13 +76,13 @@ public sealed class SpriteImageTests
         {
             View.Resize(320, 568);
             WaitFor(island, width: 200);
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(file), Patience));
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(file), patience));
             byte[] kept = File.ReadAllBytes(file);
             kept.AsSpan(kept.Length / 2).Clear();
             File.WriteAllBytes(file, kept);
             View.Resize(640, 1136);
             WaitFor(island, width: 400);
-            Assert.True(SpinWait.SpinUntil(() => new FileInfo(file).Length != kept.Length, Patience));
+            Assert.True(SpinWait.SpinUntil(() => new FileInfo(file).Length != kept.Length, patience));
         });
         Assert.Equal(drawn, BytesOf(island.Pixels!));
     }
@@ -112,7 +112,7 @@ public sealed class SpriteImageTests
         Assert.False(PixelStore.Read("test", source, found));
     }
 
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
     static void InWindow(Action test)
     {
@@ -127,7 +127,7 @@ public sealed class SpriteImageTests
         }
     }
 
-    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels?.Width == width, Patience));
+    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels?.Width == width, patience));
 
     static string FileOf(string sprite) => Path.Combine(Folders.Cache, "sprites", sprite);
 
