@@ -228,7 +228,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         Root.Reload();
         Startup.Register();
         Connect();
-        ServerTime.Instance.Set(Clock.UtcNow);
+        SetTime(Clock.UtcNow);
         GoToEnd(KaironHelper.InitAsync());
         if (KaironHelper.IsReady) GoToEnd(MirraneHelper.Sync());
         GoToEnd(MirraneHelper.SendLast());

@@ -22,9 +22,10 @@ public sealed class JourneyTests : IDisposable
     {
         if (OperatingSystem.IsWindows()) return;
         Root.Data.gameData.record.currentLevelIndex = 65;
-        GoTo(from, "2027-03-01 09:00:00");
+        Stage.TravelTo(from);
+        SetTime("2027-03-01 09:00:00");
         WelcomeBackManager.SeePlayer();
-        GoTo(from, "2027-03-10 20:00:00");
+        SetTime("2027-03-10 20:00:00");
         Wallet.LoadFromJson("""["coin", 500]""");
         WelcomeBackManager.SetReward();
         WelcomeBackManager.GetReward();
@@ -33,11 +34,11 @@ public sealed class JourneyTests : IDisposable
         Assert.True(MegaSaleManager.CanShow());
 
         var arrival = ServerTimeManager.UtcNow.AddHours(14);
-        ServerTime.Instance.Set(arrival);
+        SetTime(arrival);
         Stage.TravelTo(to);
         Check();
         World.Reset();
-        ServerTime.Instance.Set(arrival);
+        SetTime(arrival);
         Check();
 
         void Check()
@@ -54,7 +55,7 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public void What_an_earlier_version_has_begun_goes_on()
     {
-        HolidayTests.SetTime("2027-03-02 08:00:00");
+        SetTime("2027-03-02 08:00:00");
         Preferences.SetText("START_MEDAL_RUSH_DATE_KEY@20270301", "03/01/2027 20:00:00");
         Preferences.SetInt("MEDAL_RUSH_COUNT@20270301", 3);
         Preferences.SetText("MegaSaleOpenTime", "03/01/2027 20:00:00");
@@ -70,16 +71,12 @@ public sealed class JourneyTests : IDisposable
     public void A_date_stays_the_same_everywhere(string from, string to)
     {
         if (OperatingSystem.IsWindows()) return;
-        GoTo(from, "2027-03-06 01:00:00");
+        Stage.TravelTo(from);
+        SetTime("2027-03-06 01:00:00");
         WeekendSaleManager.SetShownPopup();
-        GoTo(to, "2027-03-06 21:00:00");
+        Stage.TravelTo(to);
+        SetTime("2027-03-06 21:00:00");
         Assert.True(WeekendSaleManager.CanShow());
         Assert.False(WeekendSaleManager.CanShowPopup());
-    }
-
-    static void GoTo(string zone, string time)
-    {
-        Stage.TravelTo(zone);
-        HolidayTests.SetTime(time);
     }
 }

@@ -8,10 +8,8 @@ public sealed class KeptTests
     {
         _ = new Stage();
         Preferences.DeleteAll();
-        GoTo(0);
+        SetTime(today);
     }
-
-    static void GoTo(int day) => ServerTime.Instance.Set(today.AddDays(day));
 
     sealed record Team(string Name, List<int> Levels);
 
@@ -119,10 +117,10 @@ public sealed class KeptTests
         broken.Value = 5;
         foreach (int wrong in (int[])[4000, -800])
         {
-            GoTo(wrong);
+            SetTime(today.AddDays(wrong));
             Assert.Equal(0, broken.Value);
             broken.Value = 9;
-            GoTo(0);
+            SetTime(today);
             Assert.Equal(5, broken.Value);
         }
         Assert.Equal(9, broken.In(Period.NumberOf(today.AddDays(4000))).Value);
@@ -135,7 +133,7 @@ public sealed class KeptTests
         var starts = new Kept<int>("starts") { Of = Period.Day, StaysHere = true };
         for (int day = 0; day < 400; day++)
         {
-            GoTo(day);
+            SetTime(today.AddDays(day));
             broken.Value = starts.Value = day + 1;
         }
         Assert.Equal((400, 400, 399), (broken.Value, starts.Value, broken.In(Period.NumberOf(today.AddDays(398))).Value));
@@ -152,21 +150,21 @@ public sealed class KeptTests
         Assert.Equal((0, null, false), (days.Count, days.Last, days.HasToday));
         for (int day = 0; day < 100; day++)
         {
-            GoTo(day);
+            SetTime(today.AddDays(day));
             Assert.False(days.HasToday);
             days.AddToday();
             days.AddToday();
             Assert.Equal((day + 1, ServerTimeManager.Today, true), (days.Count, days.Last, days.HasToday));
         }
-        GoTo(500);
+        SetTime(today.AddDays(500));
         days.AddToday();
-        GoTo(99);
+        SetTime(today.AddDays(99));
         Assert.Equal((100, ServerTimeManager.Today, true), (days.Count, days.Last, days.HasToday));
-        GoTo(100);
+        SetTime(today.AddDays(100));
         Assert.False(days.HasToday);
-        GoTo(2);
+        SetTime(today.AddDays(2));
         Assert.True(days.HasToday);
-        GoTo(501);
+        SetTime(today.AddDays(501));
         Assert.Equal((101, false), (days.Count, days.HasToday));
     }
 }

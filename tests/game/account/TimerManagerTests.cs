@@ -12,7 +12,7 @@ public sealed class TimerManagerTests
     static Stage NewRun(DateTime now)
     {
         var stage = new Stage();
-        ServerTime.Instance.Set(now);
+        SetTime(now);
         return stage;
     }
 

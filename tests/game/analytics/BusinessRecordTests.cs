@@ -69,7 +69,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         stage.Seconds(2);
         visit.Leave();
         visit.Leave();
-        ServerTime.Instance.Set(Clock.UtcNow.AddDays(1));
+        SetTime(Clock.UtcNow.AddDays(1));
         PerformanceInfoLogger.Initialize();
         visit.Enter();
         Assert.Equal(["2|1|Enter|lobby||", "2|1|Leave|lobby|2.00|60.00", "1|2|Enter|lobby||"],

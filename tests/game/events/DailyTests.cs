@@ -11,10 +11,8 @@ public sealed class DailyTests
         Preferences.DeleteAll();
         PlayerState.Forget();
         Startup.Register();
-        ServerTime.Instance.Set(firstDay);
+        SetTime(firstDay);
     }
-
-    static void GoTo(int day) => ServerTime.Instance.Set(firstDay.AddDays(day));
 
     /// <summary>The player comes for two years: daily, weekly or now and then.</summary>
     [Theory]
@@ -26,7 +24,7 @@ public sealed class DailyTests
         int visits = 0;
         for (int day = 0; day < 730; day += every, visits++)
         {
-            GoTo(day);
+            SetTime(firstDay.AddDays(day));
             int before = Wallet.GetItemCount("coin");
             Assert.True(Daily7RewardManager.GetReward(Period.Day(), hasSeenVideo: false));
             Assert.False(Daily7RewardManager.GetReward(Period.Day(), hasSeenVideo: true));
@@ -56,12 +54,12 @@ public sealed class DailyTests
     {
         var flow = new GameFlow(cleared: 20);
         flow.CloseAll();
-        GoTo(0);
+        SetTime(firstDay);
         Daily7RewardManager.IsResting = false;
         if (hasBought) PurchaseManager.WritePurchaseHistory();
         Daily7RewardPopup.Open().Forget();
         flow.Await(nameof(Daily7RewardPopup));
-        GoTo(1);
+        SetTime(firstDay.AddDays(1));
         flow.Stage.Seconds(3);
         Assert.Equal(!hasBought, World.Find<Daily7RewardPopup>()!.Owner.Find("btnVideo")!.IsLive);
     }
@@ -74,7 +72,7 @@ public sealed class DailyTests
         {
             Daily7RewardPopup.Open().Forget();
             stage.Seconds(1);
-            GoTo(1);
+            SetTime(firstDay.AddDays(1));
             stage.Tap("btnClaim");
             stage.Until(static () => PopupManager.CurrentPopup == null);
             Assert.Equal(day == 0, Daily7RewardManager.CanGetDailyReward());
@@ -90,7 +88,7 @@ public sealed class DailyTests
         for (int day = 0; day < 30; day++)
         {
             string? last = MissionPopup.Info?.category;
-            GoTo(day);
+            SetTime(firstDay.AddDays(day));
             Assert.Equal(day == 0 ? MissionPopup.Stage.None : MissionPopup.Stage.Running, MissionPopup.GetStage());
             MissionPopup.ChooseIfDue();
             Assert.NotEqual(last, MissionPopup.Info!.category);
@@ -105,7 +103,7 @@ public sealed class DailyTests
         }
         Assert.Equal(3, kinds.Count);
         Assert.Equal(200 + 30 * MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
-        GoTo(28); // in the time zone to which the player has travelled, it's still yesterday
+        SetTime(firstDay.AddDays(28)); // in the time zone to which the player has travelled, it's still yesterday
         MissionPopup.ChooseIfDue();
         Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
     }
@@ -119,7 +117,7 @@ public sealed class DailyTests
         int before = Wallet.GetItemCount("coin");
         MissionPopup.Open().Forget();
         stage.Seconds(1);
-        GoTo(1);
+        SetTime(firstDay.AddDays(1));
         stage.Tap("btnClaim");
         stage.Until(() => PopupManager.CurrentPopup == null);
         Assert.Equal(before + MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
@@ -136,7 +134,7 @@ public sealed class DailyTests
         screen.Add(new LobbyIcons([new(IconSide.Right, 0, "mission", () => button)]).Owner);
         for (int day = 0; day < 3; day++)
         {
-            GoTo(day);
+            SetTime(firstDay.AddDays(day));
             Assert.Equal(("Mission", true), See());
             Visit("btnOK");
             Assert.Equal(($"0/{MissionPopup.Target}", false), See());
@@ -175,7 +173,7 @@ public sealed class DailyTests
         WelcomeBackManager.Register();
         App.Pause(true);
         Assert.False(WelcomeBackManager.CanGetReward());
-        GoTo(days);
+        SetTime(firstDay.AddDays(days));
         Assert.Equal(coinReward + hammerReward > 0, WelcomeBackManager.CanGetReward());
         if (!WelcomeBackManager.CanGetReward()) return;
         WelcomeBackManager.SetReward();
@@ -193,12 +191,12 @@ public sealed class DailyTests
     {
         var flow = new GameFlow(cleared: 3);
         Daily7RewardManager.IsResting = false;
-        GoTo(0);
+        SetTime(firstDay);
         WelcomeBackManager.SeePlayer();
         Assert.False(WelcomeBackManager.CanGetReward());
-        GoTo(10);
+        SetTime(firstDay.AddDays(10));
         flow.Enter(1);
-        GoTo(11);
+        SetTime(firstDay.AddDays(11));
         Assert.True(WelcomeBackManager.CanGetReward());
         WelcomeBackManager.GetReward();
         Assert.False(WelcomeBackManager.CanGetReward());
@@ -217,14 +215,14 @@ public sealed class DailyTests
         Daily7RewardManager.IsResting = false;
         for (int day = 1; day < 12; day++)
         {
-            GoTo(day);
+            SetTime(firstDay.AddDays(day));
             if (day > 1) Assert.False(WelcomeBackManager.CanGetReward());
             flow.Enter(day % 2);
         }
-        GoTo(30);
+        SetTime(firstDay.AddDays(30));
         Assert.True(WelcomeBackManager.CanGetReward());
         WelcomeBackManager.GetReward();
-        GoTo(31);
+        SetTime(firstDay.AddDays(31));
         Assert.False(WelcomeBackManager.CanGetReward());
     }
 }

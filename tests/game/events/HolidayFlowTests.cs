@@ -7,7 +7,7 @@ public sealed class HolidayFlowTests
 
     public HolidayFlowTests()
     {
-        HolidayTests.SetTime("2027-08-20 12:00:00");
+        SetTime("2027-08-20 12:00:00");
         EventManager.Update(); // as the lobby does when the player comes
     }
 
@@ -67,10 +67,10 @@ public sealed class HolidayFlowTests
     [Fact]
     public void An_invitation_that_was_open_all_night_leads_to_no_other_event()
     {
-        HolidayTests.SetTime("2027-08-25 23:00:00");
+        SetTime("2027-08-25 23:00:00");
         EventManager.Invite().Forget();
         flow.Await(nameof(EventAlarmPopup));
-        HolidayTests.SetTime("2027-08-26 09:00:00");
+        SetTime("2027-08-26 09:00:00");
         flow.Tap("btnPlay");
         flow.Await(null);
         flow.Stage.Seconds(1);

@@ -17,7 +17,7 @@ public sealed class HolidayOfferTests
     [InlineData("2028-01-02", "2027-12-15", EventManager.Bundle2ID)]
     public void Who_has_bought_nothing_since_the_last_event_gets_the_large_bundle(string day, string lastPurchase, string bundle)
     {
-        HolidayTests.SetTime(day);
+        SetTime(day);
         EventManager.Init();
         if (lastPurchase != "") Bought(lastPurchase);
         Assert.Equal(bundle, EventManager.GetEventOfferBundleId());
@@ -35,7 +35,7 @@ public sealed class HolidayOfferTests
         ];
         foreach (var (time, isDue) in times)
         {
-            HolidayTests.SetTime(time);
+            SetTime(time);
             EventManager.Init();
             Assert.Equal((time, isDue), (time, EventManager.CanShowEventOfferPopup()));
             if (isDue) EventManager.ShowEventOfferPopup();
@@ -46,7 +46,7 @@ public sealed class HolidayOfferTests
     [Fact]
     public void It_is_sold_once_and_not_after_the_event()
     {
-        HolidayTests.SetTime("2027-02-14 23:59:50");
+        SetTime("2027-02-14 23:59:50");
         EventManager.Init();
         int coins = Wallet.GetItemCount("coin");
         var answer = EventOfferPopup.Open();
@@ -57,7 +57,7 @@ public sealed class HolidayOfferTests
         flow.Stage.Press(Key.Escape);
         Assert.False(flow.Stage.Until(answer));
 
-        HolidayTests.SetTime("2027-04-08 12:00");
+        SetTime("2027-04-08 12:00");
         PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
         flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
         flow.Tap("btnBuy");

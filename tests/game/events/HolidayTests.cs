@@ -1,17 +1,7 @@
-using System.Globalization;
-
 namespace Zephra.Game.Tests;
 
 public sealed class HolidayTests
 {
-    /// <summary>Sets the time, which is given in the player's time zone.</summary>
-    internal static void SetTime(string time)
-    {
-        var local = DateTime.Parse(time, CultureInfo.InvariantCulture);
-        ServerTime.Instance.Set(DateTime.SpecifyKind(local, DateTimeKind.Local).ToUniversalTime());
-        StarterKitManager.SetShownPopup(); // else this offer would come in between
-    }
-
     public HolidayTests()
     {
         Preferences.DeleteAll();

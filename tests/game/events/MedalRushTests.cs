@@ -7,12 +7,12 @@ public sealed class MedalRushTests
         Preferences.DeleteAll();
         World.Reset();
         Root.Data.gameData.record.currentLevelIndex = levelIndex;
-        HolidayTests.SetTime(time);
+        SetTime(time);
     }
 
     static void Clear(string time, int levels = 1)
     {
-        HolidayTests.SetTime(time);
+        SetTime(time);
         for (int i = 0; i < levels; i++) MedalRushManager.IncreaseMedalCount();
     }
 
@@ -43,12 +43,12 @@ public sealed class MedalRushTests
         Assert.Equal((1, 0), (MedalRushManager.MedalRushCount, MedalRushManager.CheckShowPopup));
         AssertRemaining(TimeSpan.FromDays(2));
 
-        HolidayTests.SetTime("2027-04-20 08:00:00");
+        SetTime("2027-04-20 08:00:00");
         AssertRemaining(TimeSpan.FromDays(2));
         Assert.Equal(0, MedalRushManager.MedalRushCount);
 
         Preferences.SetText($"START_MEDAL_RUSH_DATE_KEY@{Period.Day()}", "soon");
-        HolidayTests.SetTime("2027-04-20 11:00:00");
+        SetTime("2027-04-20 11:00:00");
         MedalRushManager.Update();
         AssertRemaining(TimeSpan.FromDays(2));
     }
@@ -58,7 +58,7 @@ public sealed class MedalRushTests
     public void A_clear_shows_its_medal_and_an_unfinished_level_ends_the_streak()
     {
         var flow = new GameFlow(cleared: 66);
-        HolidayTests.SetTime("2027-03-01 20:00:00");
+        SetTime("2027-03-01 20:00:00");
         StarterKitManager.SetShownPopup();
         flow.Enter(66);
         flow.End(isClear: true);

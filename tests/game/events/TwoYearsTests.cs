@@ -48,7 +48,8 @@ public sealed class TwoYearsTests
 
     void Visit()
     {
-        HolidayTests.SetTime($"{now:yyyy-MM-dd HH:mm:ss}");
+        SetTime(now);
+        StarterKitManager.SetShownPopup(); // else this offer would come in between
         var queue = new LobbyQueue(World.Find<TabMainPageHome>()!).Run();
         for (int frames = 0; !queue.IsCompleted; frames++)
         {

@@ -11,7 +11,8 @@ public sealed class WeekendTests
     public WeekendTests()
     {
         BallInfoPopup.hadTrial.Value = true; // the level may be the one at which a ball is lent
-        HolidayTests.SetTime(Saturday);
+        SetTime(Saturday);
+        StarterKitManager.SetShownPopup(); // else this offer would come in between
         PremiumPassManager.DidShowStartPopup = true;
         CustomAdventureManager.Instance.CheckDate();
         CustomAdventureManager.EnterEvent();
@@ -152,7 +153,7 @@ public sealed class WeekendTests
             flow.Stage.Until(() => App.IsQuitting);
         }
         flow.Restart();
-        HolidayTests.SetTime(Saturday);
+        SetTime(Saturday);
         CustomAdventureManager.Instance.CheckDate();
         Assert.Equal((0, quit), Place);
     }
@@ -203,7 +204,7 @@ public sealed class WeekendTests
         Assert.Equal((-1, 0), Place);
         Assert.Equal(coins + 100, Wallet.GetItemCount("coin"));
 
-        HolidayTests.SetTime("2027-03-13 00:00:00");
+        SetTime("2027-03-13 00:00:00");
         Assert.True(CustomAdventureManager.IsShow());
         CustomAdventureManager.EnterEvent();
         Assert.NotEqual(level, CustomAdventureManager.Level.index);
@@ -213,15 +214,15 @@ public sealed class WeekendTests
     [Fact]
     public void Who_accepts_an_invitation_on_Monday_hasnt_entered_the_next_adventure()
     {
-        HolidayTests.SetTime("2027-03-14 23:00:00");
+        SetTime("2027-03-14 23:00:00");
         CustomAdventureManager.Instance.CheckDate();
         CustomAdventureManager.Invite().Forget();
         flow.Await(nameof(AdventureEventPopup));
-        HolidayTests.SetTime("2027-03-15 09:00:00");
+        SetTime("2027-03-15 09:00:00");
         flow.Stage.Seconds(2);
         flow.Tap("btnPlay");
         flow.Stage.Seconds(5);
-        HolidayTests.SetTime("2027-03-20 09:00:00");
+        SetTime("2027-03-20 09:00:00");
         Assert.True(CustomAdventureManager.CanShowStartPopup());
     }
 
@@ -241,7 +242,7 @@ public sealed class WeekendTests
         Restore(record);
         Assert.Equal(((1, 2), MissionPopup.Stage.Claimed), (Place, MissionPopup.GetStage()));
 
-        HolidayTests.SetTime("2027-03-13 00:00:00");
+        SetTime("2027-03-13 00:00:00");
         Restore(record);
         CustomAdventureManager.Init();
         Assert.Equal(((-1, 0), null), (Place, MissionPopup.Info));
@@ -266,7 +267,7 @@ public sealed class WeekendTests
             CustomAdventureManager.GetLevelList(2, 1, isFileData: false));
         for (int week = 0; week < 25; week++)
         {
-            HolidayTests.SetTime($"{monday.AddDays(7 * week):yyyy-MM-dd}");
+            SetTime(monday.AddDays(7 * week));
             CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
             Assert.True(levels.Add(CustomAdventureManager.Level.index));

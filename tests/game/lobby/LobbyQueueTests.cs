@@ -48,7 +48,7 @@ public sealed class LobbyQueueTests
     {
         flow.Restart(static () =>
         {
-            HolidayTests.SetTime("2027-04-03 12:00:00");
+            SetTime("2027-04-03 12:00:00");
             Root.Data.gameData.record.currentLevelIndex = 60;
             Root.Data.gameData.SaveContext();
             CustomAdventureManager.Instance.CheckDate();
@@ -61,7 +61,8 @@ public sealed class LobbyQueueTests
             PiggyBankManager.SetCoin(400);
             PiggyBankManager.SetLeavePlayPage();
         });
-        HolidayTests.SetTime("2027-04-10 12:00:00");
+        SetTime("2027-04-10 12:00:00");
+        StarterKitManager.SetShownPopup(); // the player has seen the starter kit's offer
         MainPage.IsVisitedPlayPage = true;
         var cards = Visit();
         Assert.Equal(

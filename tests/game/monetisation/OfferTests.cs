@@ -86,12 +86,12 @@ public sealed class OfferTests
     {
         var end = new DateTime(2026, 5, 8, 8, 0, 0, DateTimeKind.Utc);
         Root.Data.gameData.record.currentLevelIndex = 40;
-        ServerTime.Instance.Set(end.AddHours(-13));
+        SetTime(end.AddHours(-13));
         StarLeagueManager.SetLastRankingRank(10);
         foreach (var (hours, isOpen, isDue) in ((double, bool, bool)[])
             [(-13, false, false), (-11.9, true, true), (-11.8, true, false), (-8.7, true, true), (0.1, false, false)])
         {
-            ServerTime.Instance.Set(end.AddHours(hours));
+            SetTime(end.AddHours(hours));
             Assert.Equal((isOpen, isDue), (VictoriousBundleManager.CanShow(), VictoriousBundleManager.CanShowPopup()));
             if (!isDue) continue;
             VictoriousBundlePopup.Open(How.EVENT_EXPOSURE).Forget();
@@ -113,7 +113,7 @@ public sealed class OfferTests
     {
         foreach (var moment in life)
         {
-            ServerTime.Instance.Set(Date(moment.When));
+            SetTime(Date(moment.When));
             Root.Data.gameData.record.currentLevelIndex = moment.Level - 1;
             Wallet.LoadFromJson("""["coin", 100]"""); // all other items are used up
             Assert.Equal(moment, moment with { Open = Which(offer => offer.IsOpen), Due = Which(offer => offer.IsDue) });
@@ -143,7 +143,7 @@ public sealed class OfferTests
     [InlineData("balls")]
     public void What_the_player_has_bought_isnt_offered_at_his_other_computer(string name)
     {
-        ServerTime.Instance.Set(Date("09 13:00"));
+        SetTime(Date("09 13:00"));
         Root.Data.gameData.record.currentLevelIndex = 24;
         Root.Data.gameData.SaveContext();
         Wallet.LoadFromJson("""["coin", 100]""");
@@ -164,7 +164,7 @@ public sealed class OfferTests
     [Fact]
     public void What_is_sold_once_isnt_sold_a_second_time_to_who_has_bought_it_in_the_shop()
     {
-        ServerTime.Instance.Set(Date("14 13:01"));
+        SetTime(Date("14 13:01"));
         var answer = StarterKitPopup.Open();
         stage.Seconds(2);
         stage.Tap("btnPlus");
@@ -204,7 +204,7 @@ public sealed class OfferTests
     [InlineData(nameof(PremiumPassPurchasePopup))]
     public void What_cant_be_bought_now_is_greyed_out(string popup)
     {
-        ServerTime.Instance.Set(Clock.UtcNow);
+        SetTime(Clock.UtcNow);
         PopupManager.ShowAsync(popup).Forget();
         stage.Seconds(2);
         var button = Stage.Find("btnBuy").Get<Button>()!;
@@ -218,7 +218,7 @@ public sealed class OfferTests
     public void All_that_is_due_at_a_levels_start_is_offered_one_after_another()
     {
         var flow = new GameFlow(cleared: 24);
-        ServerTime.Instance.Set(Date("16 12:00"));
+        SetTime(Date("16 12:00"));
         Director.interstitialCount = 2;
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
         foreach (string offer in (string[])[nameof(MegaSalePopup), nameof(RemoveAdsPopup), nameof(StarterKitPopup)])

@@ -25,7 +25,7 @@ public sealed class PiggyBankTests
     [InlineData(690, 1, PiggyBankCollectPlace.ExtremeLevel, true, 700)]
     public void Stars_fill_it_before_the_player_sees_them_drop(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
     {
-        ServerTime.Instance.Set(Clock.UtcNow);
+        SetTime(Clock.UtcNow);
         PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = isGolden;
         PiggyBankManager.SetCoin(before);
         PiggyBankManager.CollectStars(stars, place);
@@ -37,7 +37,7 @@ public sealed class PiggyBankTests
     [Fact]
     public void The_surplus_of_a_golden_one_can_be_given_up()
     {
-        ServerTime.Instance.Set(Clock.UtcNow);
+        SetTime(Clock.UtcNow);
         PiggyBankManager.SetCoin(690);
         PiggyBankManager.RefreshMaxCoin();
         PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = true;
@@ -76,7 +76,7 @@ public sealed class PiggyBankTests
         Assert.Equal("", Visit(400));
         Assert.Equal("shown", Visit(650));
         Assert.Equal("", Visit(650));
-        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        SetTime(ServerTimeManager.UtcNow.AddDays(1));
         Assert.Equal("shown", Visit(650));
         Assert.Equal("", Visit(650));
 
@@ -107,12 +107,12 @@ public sealed class PiggyBankTests
     {
         Root.Data.gameData.record.currentLevelIndex = 60;
         var season = SeasonInfoManager.GetSeasonInfo(120)!;
-        ServerTime.Instance.Set(season.EndTime.AddMinutes(-1).ToUniversalTime());
+        SetTime(season.EndTime.AddMinutes(-1));
         season.StepInfos[0].Premium.IsClaimed = true;
         PiggyBankManager.SetCoin(700);
         PiggyBankPopup.Open().Forget();
         stage.Seconds(2);
-        ServerTime.Instance.Set(season.EndTime.AddHours(1).ToUniversalTime());
+        SetTime(season.EndTime.AddHours(1));
         stage.Tap("btnBuy");
         Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.GetBuyCount()));
         stage.Tap("btnBuy");

@@ -35,7 +35,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         _ = new Stage(); // a new start only finds what was saved
         Assert.Equal((625, true, 1), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.GetBuyCount()));
         Assert.True(PurchaseManager.IsPurchaseToday());
-        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        SetTime(ServerTimeManager.UtcNow.AddDays(1));
         Assert.False(PurchaseManager.IsPurchaseToday());
     }
 

@@ -34,7 +34,7 @@ public sealed class ShopTests
     public void Over_a_level_it_sells_the_best_until_the_player_wants_more()
     {
         Assert.Equal("newstarterkit blastbundle gems50 gems120", Sold);
-        ServerTime.Instance.Set(new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc)); // a Saturday
+        SetTime("2026-05-09 12:00"); // a Saturday
         CoffreyInstance.GetShopItemByID("gems50")!.enabled = false;
         World.Find<StoreRoot>()!.SetItems();
         Assert.Equal("megasale newstarterkit gems120", Sold);
@@ -67,7 +67,7 @@ public sealed class ShopTests
     [Fact]
     public void A_sale_goes_with_its_last_second()
     {
-        ServerTime.Instance.Set(new DateTime(2026, 5, 10, 23, 59, 50, DateTimeKind.Local).ToUniversalTime()); // a Sunday
+        SetTime("2026-05-10 23:59:50"); // a Sunday
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
         Assert.Contains("newweekendsale", Sold);
         stage.Seconds(12);
@@ -78,7 +78,7 @@ public sealed class ShopTests
     [Fact]
     public void Who_has_bought_the_holidays_offer_isnt_sold_freedom_from_ads()
     {
-        HolidayTests.SetTime("2027-04-08 12:00");
+        SetTime("2027-04-08 12:00");
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
         Assert.Contains("adsfree", Sold);
         stage.Frames();

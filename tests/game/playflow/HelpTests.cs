@@ -48,13 +48,13 @@ public sealed class HelpTests
         flow.Tap("btnNo");
         flow.Await(null);
         Assert.False(RateManager.CanShow());
-        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        SetTime(ServerTimeManager.UtcNow.AddDays(1));
         Assert.True(RateManager.CanShow());
         RateManager.Ask().Forget();
         flow.Await(nameof(RatePopup));
         flow.Tap("btnYes");
         flow.Await(nameof(ThankyouPopup));
-        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        SetTime(ServerTimeManager.UtcNow.AddDays(1));
         Assert.False(RateManager.CanShow());
     }
 
@@ -64,7 +64,7 @@ public sealed class HelpTests
         _ = new GameFlow(cleared: 12);
         Preferences.Set("SHOW_RATE_POPUP_DATE", "soon");
         Assert.False(RateManager.CanShow());
-        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        SetTime(ServerTimeManager.UtcNow.AddDays(1));
         Assert.True(RateManager.CanShow());
     }
 

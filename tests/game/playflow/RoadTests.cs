@@ -74,7 +74,7 @@ public sealed class RoadTests
     public void No_moment_has_a_clear_without_its_medal_and_its_badges()
     {
         var flow = new GameFlow(cleared: 66);
-        ServerTime.Instance.Set(Clock.UtcNow);
+        SetTime(Clock.UtcNow);
         MedalRushManager.CheatStart();
         flow.Enter(66);
         IReadOnlyDictionary<string, object>? disk = null;
@@ -95,7 +95,7 @@ public sealed class RoadTests
         }
 
         flow.Restart(() => Preferences.Restore(disk!));
-        ServerTime.Instance.Set(Clock.UtcNow);
+        SetTime(Clock.UtcNow);
         Assert.Equal((67, 1, 3), (Player.currentLevelIndex, MedalRushManager.MedalRushCount,
             PremiumPassManager.CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT))); // a hard level has three
     }
@@ -235,7 +235,7 @@ public sealed class RoadTests
     public void An_offer_waits_until_the_level_after_an_explanation()
     {
         var flow = new GameFlow(cleared: 13);
-        ServerTime.Instance.Set(Clock.UtcNow.AddDays(11)); // the starter kit's offer is due again
+        SetTime(Clock.UtcNow.AddDays(11)); // the starter kit's offer is due again
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[13], GAME_MODE.NORMAL));
         flow.Await(nameof(DoubleBallTutorialPopup));
         flow.Stage.Seconds(1);

@@ -5,8 +5,6 @@ public sealed class PassRoadTests
 {
     static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
 
-    static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
-
     /// <summary>Closes all popups of the lobby, until none has come for 60 frames.</summary>
     static void Refuse(GameFlow flow)
     {

@@ -14,7 +14,7 @@ public sealed class PassScreenTests
         Startup.Register();
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = 60;
-        ServerTime.Instance.Set(season.StartTime.AddDays(1).ToUniversalTime());
+        SetTime(season.StartTime.AddDays(1));
         PremiumPassManager.DidShowTutorial = true;
         coins = Wallet.GetItemCount("coin");
     }
@@ -174,7 +174,7 @@ public sealed class PassScreenTests
     public void The_last_rewards_of_a_season_are_claimed_whoever_shows_them(bool isNamed)
     {
         season.MarkAsSeen();
-        ServerTime.Instance.Set(season.EndTime.AddDays(1).ToUniversalTime());
+        SetTime(season.EndTime.AddDays(1));
         (isNamed ? PopupManager.ShowAsync("PremiumPassLastRewardPopup") : PremiumPassManager.ProcessEndAndLoadNewSeason()).Forget();
         Await(nameof(PremiumPassLastRewardPopup));
         stage.Press(Key.Escape);

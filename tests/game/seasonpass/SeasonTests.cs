@@ -18,8 +18,6 @@ public sealed class SeasonTests
 
     static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
 
-    static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
-
     static void Reach(int level)
     {
         Root.Data.gameData.record.currentLevelIndex = level;

@@ -43,7 +43,7 @@ public sealed class ThreeSeasonsTests
         for (int day = 0; day < Seasons * Days; day++)
         {
             var today = Season(First).StartTime.AddDays(day).AddHours(12);
-            ServerTime.Instance.Set(today.ToUniversalTime());
+            SetTime(today);
             if (player == Player.IdleForWeeks && day % 25 > 5) continue;
             if (PremiumPassManager.HasSeasonChanged) Settle(player);
             Play(player);
@@ -51,7 +51,7 @@ public sealed class ThreeSeasonsTests
                 PremiumPassManager.CurrentSeasonInfo!.IsPremium = true;
             if (player == Player.HasTwoDevices && day % 5 == 4) MoveToOtherDevice();
         }
-        ServerTime.Instance.Set(Season(First + Seasons).StartTime.AddDays(1).ToUniversalTime());
+        SetTime(Season(First + Seasons).StartTime.AddDays(1));
         if (PremiumPassManager.HasSeasonChanged) Settle(player);
 
         foreach (string item in Items)
@@ -91,7 +91,7 @@ public sealed class ThreeSeasonsTests
         Restart();
         Assert.False(PremiumPassManager.HasSeasonChanged);
         Clock.MoveWall(-wrong);
-        ServerTime.Instance.Set(now);
+        SetTime(now);
     }
 
     void Restart()
@@ -121,7 +121,7 @@ public sealed class ThreeSeasonsTests
             PremiumPassManager.ProcessEndAndLoadNewSeason().Forget();
             stage.Until(() => PopupManager.CurrentPopup is PremiumPassLastRewardPopup or PremiumPassAlarmPopup);
             Restart();
-            ServerTime.Instance.Set(now);
+            SetTime(now);
             if (!PremiumPassManager.HasSeasonChanged) return;
         }
         var change = PremiumPassManager.ProcessEndAndLoadNewSeason();

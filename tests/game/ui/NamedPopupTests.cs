@@ -83,7 +83,7 @@ public sealed class NamedPopupTests : UiWorld
     {
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = 60;
-        ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(120)!.StartTime.AddDays(1).ToUniversalTime());
+        SetTime(SeasonInfoManager.GetSeasonInfo(120)!.StartTime.AddDays(1));
         return param;
     }
 
@@ -126,7 +126,7 @@ public sealed class NamedPopupTests : UiWorld
 
     static object In(EVENT_TYPE type, object param)
     {
-        ServerTime.Instance.Set(EventManager.GetEvent(type)!.StartIn(2027).AddDays(4));
+        SetTime(EventManager.GetEvent(type)!.StartIn(2027).AddDays(4));
         return param;
     }
 
