@@ -12,18 +12,12 @@ public sealed class AsleepTests : TwoComputers
 
     public AsleepTests()
     {
-        GoTo(0);
+        SetTime(monday);
         Startup.Register();
         UserNickNameManager.keptName.Value = "Mika";
         Play(41, First);
         SignIn();
         answer = Choice.SelectServer;
-    }
-
-    void GoTo(double days)
-    {
-        Backend.Clock.Set(monday.AddDays(days));
-        ServerTime.Instance.Set(monday.AddDays(days));
     }
 
     static int Coins => Wallet.GetItemCount("coin");
@@ -90,7 +84,7 @@ public sealed class AsleepTests : TwoComputers
     {
         Join(levels: 15);
         GoOnElsewhere();
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(Me, "goldencup", [new("coin", 300)])));
         int coins = Coins;
         ComeBack();
@@ -112,7 +106,7 @@ public sealed class AsleepTests : TwoComputers
     public void A_reward_waits_for_the_choice_of_a_game(bool isBack)
     {
         Join(levels: 15);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         var race = Race;
         GoOnElsewhere();
         var chosen = new TaskCompletionSource<Choice>();
@@ -157,7 +151,7 @@ public sealed class AsleepTests : TwoComputers
     {
         OpenLobby();
         Join(levels: 15);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
         Stage.Until(static () => Popup == nameof(TolvarRaceRewardPopup));
         Stage.Seconds(3);
@@ -185,7 +179,7 @@ public sealed class AsleepTests : TwoComputers
     {
         Join(levels: 15);
         GoOnElsewhere();
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         int coins = Coins;
         Backend.Faults[""] = Fault.Cut;
         ComeBack();
@@ -202,7 +196,7 @@ public sealed class AsleepTests : TwoComputers
     public void A_reward_waits_if_the_player_has_taken_an_older_game_without_a_network()
     {
         Join(levels: 15);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         var race = Race;
         GoOnElsewhere();
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
@@ -247,7 +241,7 @@ public sealed class AsleepTests : TwoComputers
     public void The_last_races_levels_do_not_count_in_the_next_one()
     {
         Join(levels: 12);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         string season = TolvarRaceHelper.CachedRankingDocument!.rankingId!;
         Array.ForEach(["/Confirm", "/Register", "/Submit"], path => PlayElsewhere(path, season));
         _ = Race;
@@ -577,7 +571,7 @@ public sealed class AsleepTests : TwoComputers
     [Fact]
     public void What_only_the_other_game_has_outlasts_the_end_of_this_one()
     {
-        GoTo(5);
+        SetTime(monday.AddDays(5));
         OpenLobby();
         Tap("btnPlay", "btnPlay");
         GoOnElsewhere(levels: 0, game =>
@@ -593,7 +587,7 @@ public sealed class AsleepTests : TwoComputers
     [Fact]
     public void A_weekends_level_counts_together_with_those_of_the_other_game()
     {
-        GoTo(5);
+        SetTime(monday.AddDays(5));
         OpenLobby();
         PageManager.Change(nameof(AdventureEventPage));
         Rest();
@@ -611,7 +605,7 @@ public sealed class AsleepTests : TwoComputers
     [Fact]
     public void Who_comes_back_to_the_weekends_board_is_asked_there()
     {
-        GoTo(5);
+        SetTime(monday.AddDays(5));
         OpenLobby();
         PageManager.Change(nameof(AdventureEventPage));
         Rest();
@@ -835,7 +829,7 @@ public sealed class AsleepTests : TwoComputers
     {
         OpenLobby();
         Join(levels: 15);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         var race = Race;
         int coins = Coins;
         Backend.Faults[""] = Fault.Cut;
@@ -857,7 +851,7 @@ public sealed class AsleepTests : TwoComputers
     public void An_answer_from_before_an_absence_lets_no_reward_in()
     {
         Join(levels: 15);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         var race = Race;
         int coins = Coins;
         TaskCompletionSource woken = new();
@@ -890,7 +884,7 @@ public sealed class AsleepTests : TwoComputers
     public void A_reward_waits_if_the_other_game_has_changed_behind_a_closed_question()
     {
         Join(levels: 15);
-        GoTo(1.5);
+        SetTime(monday.AddDays(1.5));
         var race = Race;
         Queue<TaskCompletionSource<Choice>> questions = new([new(), new()]);
         var first = questions.Peek();

@@ -62,9 +62,7 @@ public sealed class ContestRoadTests : TestServices
         flow.Await(nameof(ReadyPopup));
 
         // After the cup's end, PLAY doesn't lead into another level: the page then offers the results.
-        DateTime end = new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc);
-        Backend.Clock.Set(end);
-        ServerTime.Instance.Set(end);
+        SetTime(new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc));
         flow.Tap("btnPlay");
         flow.Await(null);
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
@@ -145,8 +143,7 @@ public sealed class ContestRoadTests : TestServices
         Backend.Clock.Set(end.AddMinutes(-1));
         ServerTime.Instance.Set(end.AddSeconds(1));
         flow.Stage.Seconds(3);
-        Backend.Clock.Set(end.AddHours(1));
-        ServerTime.Instance.Set(end.AddHours(1));
+        SetTime(end.AddHours(1));
         flow.Stage.Seconds(3);
         PageManager.Change(nameof(MainPage), WayOn.Main);
         Await(flow, nameof(GoldenCupAlarmPopup));
@@ -258,9 +255,7 @@ public sealed class ContestRoadTests : TestServices
         var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!,
             [new("league", static () => true, StopIf: StarLeagueInvitation.Invite)]).Run();
         Await(flow, nameof(StarLeagueAlarmPopup));
-        DateTime friday = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
-        Backend.Clock.Set(friday);
-        ServerTime.Instance.Set(friday);
+        SetTime(monday.AddDays(4));
         flow.Tap("btnContinue");
         flow.Await(nameof(ReadyPopup));
         flow.Stage.Press(Key.Escape);
@@ -288,9 +283,7 @@ public sealed class ContestRoadTests : TestServices
             StarLeagueManager.CollectStars(1000);
             StarLeagueManager.Update();
         }
-        DateTime end = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
-        Backend.Clock.Set(end);
-        ServerTime.Instance.Set(end);
+        SetTime(monday.AddDays(4));
         PremiumPassManager.GetReward([.. PremiumPassManager.OwingSeasons.SelectMany(static season => season.ClaimableRewards)]);
         int coins = Wallet.GetItemCount("coin");
         Backend.Faults[service] = Fault.Failing;
@@ -329,9 +322,7 @@ public sealed class ContestRoadTests : TestServices
         Root.Data.gameData.record.currentLevelIndex = 40;
         Login(); // not by the lobby, which might show the race at the same time
         Stage.Until(TolvarRaceHelper.JoinAsync());
-        var later = Backend.Clock.UtcNow.AddHours(hours);
-        Backend.Clock.Set(later);
-        ServerTime.Instance.Set(later);
+        SetTime(Backend.Clock.UtcNow.AddHours(hours));
         var race = Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
         Assert.Equal((LeaderBoardState.Finished, false), (race.State, race.HasReward));
         Backend.Faults.SlowSeconds = 1;

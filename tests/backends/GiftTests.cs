@@ -11,7 +11,7 @@ public sealed class GiftTests : TestServices
     public GiftTests()
     {
         Startup.Register();
-        GoTo(5);
+        SetTime(start.AddDays(5));
         Stage.Until(ServerTime.Instance.Fetch());
         Login();
         gifts = new()
@@ -24,12 +24,6 @@ public sealed class GiftTests : TestServices
             ["cup"] = (WinCup, ClaimCup, "coin", 300),
             ["race"] = (WinRace, EndRace, "coin", 500),
         };
-    }
-
-    void GoTo(double days)
-    {
-        Backend.Clock.Set(start.AddDays(days));
-        ServerTime.Instance.Set(start.AddDays(days));
     }
 
     static void Reach(int level)
@@ -67,7 +61,7 @@ public sealed class GiftTests : TestServices
 
     void ClaimCup()
     {
-        GoTo(8);
+        SetTime(start.AddDays(8));
         Stage.Until(GoldenCupManager.SyncWithServer());
         Stage.Until(GoldenCupManager.RequestGetReward());
         FetchPrize();
@@ -82,7 +76,7 @@ public sealed class GiftTests : TestServices
 
     void EndRace()
     {
-        GoTo(6.1);
+        SetTime(start.AddDays(6.1));
         var race = Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
         if (race.State == LeaderBoardState.Finished) Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }

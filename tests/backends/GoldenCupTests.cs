@@ -5,7 +5,7 @@ namespace Zephra.Backends.Tests;
 
 public sealed class GoldenCupTests : TestServices
 {
-    static readonly DateTime start = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);
+    static readonly DateTime seasonStart = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);
 
     public GoldenCupTests()
     {
@@ -13,15 +13,8 @@ public sealed class GoldenCupTests : TestServices
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
         Root.Data.gameData.SaveContext();
-        GoTo(1);
+        SetTime(seasonStart.AddDays(1));
         Begin();
-    }
-
-    /// <summary>Sets the time to this number of days after the first season's start.</summary>
-    void GoTo(double days)
-    {
-        Backend.Clock.Set(start.AddDays(days));
-        ServerTime.Instance.Set(start.AddDays(days));
     }
 
     void Begin()
@@ -77,7 +70,7 @@ public sealed class GoldenCupTests : TestServices
         {
             Kill();
             Assert.Same(LeagueInfo, told.Single());
-            GoTo(8);
+            SetTime(seasonStart.AddDays(8));
             Stage.Until(RequestGetChampionsLeague());
             Assert.NotEqual(told[0].seasonId, told[^1].seasonId);
         }
@@ -104,7 +97,8 @@ public sealed class GoldenCupTests : TestServices
             Assert.Equal((200, 1, 9), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.MyRank,
                 GoldenCupManager.TableInfo!.users.Count));
 
-            GoTo(day = Math.Floor((day + 7) / 7) * 7 + absence);
+            day = Math.Floor((day + 7) / 7) * 7 + absence;
+            SetTime(seasonStart.AddDays(day));
             Assert.Equal((false, true, true), State);
             Clear(1);
             Assert.Equal(200, GoldenCupManager.GetCurrentRoundIndex());
@@ -141,7 +135,7 @@ public sealed class GoldenCupTests : TestServices
     public void Who_has_won_on_a_slow_line_can_do_nothing_else_before_his_reward_comes()
     {
         Clear(200);
-        GoTo(8);
+        SetTime(seasonStart.AddDays(8));
         (Backend.Faults[""], Backend.Faults.SlowSeconds) = (Fault.Slow, 0.5);
         GoldenCupPopup.Open().Forget();
         Stage.Until(static () => GoldenCupManager.TableInfo == null);
@@ -157,7 +151,7 @@ public sealed class GoldenCupTests : TestServices
     public void A_reward_that_was_claimed_at_another_computer_comes_here()
     {
         Clear(200);
-        GoTo(8);
+        SetTime(seasonStart.AddDays(8));
         int coins = Coins;
         Assert.True(Stage.Until(RequestGetChampionsLeagueReward()));
         Stage.Until(GoldenCupManager.CheckTableInfo());
@@ -183,7 +177,7 @@ public sealed class GoldenCupTests : TestServices
         // The bots at the table go on winning trophies.
         int Trophies() => GoldenCupManager.TableInfo!.users.Values.Sum(user => user.TrophyCount);
         int before = Trophies();
-        GoTo(4);
+        SetTime(seasonStart.AddDays(4));
         Stage.Until(GoldenCupManager.SyncWithServer());
         Assert.InRange(Trophies(), before + 10, before + 200);
         Assert.True(Stage.Until(GoldenCupManager.RefreshUsers()));
@@ -233,11 +227,11 @@ public sealed class GoldenCupTests : TestServices
     public void What_the_player_was_told_of_the_cup_ends_with_his_own_season()
     {
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;
-        GoTo(8);
+        SetTime(seasonStart.AddDays(8));
         Stage.Until(GoldenCupManager.CheckTableInfo());
         Assert.Equal((true, false), (GoldenCupManager.CanParticipate, GoldenCupManager.CanShowAlarmPopup));
         Clear(1);
-        GoTo(15);
+        SetTime(seasonStart.AddDays(15));
         Assert.True(Stage.Until(GoldenCupManager.RequestGetReward()));
         Stage.Until(static () => GoldenCupManager.CanShowAlarmPopup);
     }
@@ -266,7 +260,7 @@ public sealed class GoldenCupTests : TestServices
         Backend.Faults["championsLeague_v2"] = Fault.Failing;
         Clear(1);
         Backend.Faults.Mend();
-        GoTo(8);
+        SetTime(seasonStart.AddDays(8));
         if (isPaid) Assert.True(Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueReward()));
         else Backend.InTurn(() => Backend.Get<ChampionsLeague>().Forget(ChampionsLeagueManager.MyId!));
         Kill();

@@ -79,12 +79,6 @@ public sealed class RaceTests : TestServices
         }
     }
 
-    void GoTo(DateTime time)
-    {
-        Backend.Clock.Set(time);
-        ServerTime.Instance.Set(time);
-    }
-
     /// <summary>Starts the program again, with what it has saved.</summary>
     void Begin(string user, Line line)
     {
@@ -141,7 +135,7 @@ public sealed class RaceTests : TestServices
             string user = $"player{seed}", name = $"Seed {seed}";
             var line = new Line(Backend, user, dice) { Faults = dice.Next(5) };
             var now = start.AddDays(7 * seed);
-            GoTo(now);
+            SetTime(now);
             BeginAnew(user, line);
             int[] before = [.. goods.Select(Wallet.GetItemCount)];
             for (int step = 0; step < 20; step++)
@@ -149,7 +143,7 @@ public sealed class RaceTests : TestServices
                 switch (dice.Next(5))
                 {
                     case 0:
-                        GoTo(now = now.AddHours(dice.Next(10, 26)));
+                        SetTime(now = now.AddHours(dice.Next(10, 26)));
                         break;
                     case 1:
                         Begin(user, line);
@@ -165,12 +159,12 @@ public sealed class RaceTests : TestServices
             }
             wonMeanwhile += line.Won.Values.Any(count => count > 0) ? 1 : 0;
             line.Faults = 0;
-            GoTo(now.AddDays(2));
+            SetTime(now.AddDays(2));
             for (int visits = 0; visits < 5 && (visits == 0 || TolvarHelper.IsRacing); visits++)
             {
                 Pass(20);
                 Visit(TolvarRaceHelper.EnterTolvarRaceAsync(), dice, name);
-                GoTo(now = now.AddDays(2));
+                SetTime(now = now.AddDays(2));
             }
             Assert.Equal($"{name}: {string.Join(' ', line.Won.Values)}",
                 $"{name}: {string.Join(' ', goods.Select((id, i) => Wallet.GetItemCount(id) - before[i]))}");
@@ -182,7 +176,7 @@ public sealed class RaceTests : TestServices
     [Fact]
     public void A_slow_line_keeps_nobody_from_racing()
     {
-        GoTo(start);
+        SetTime(start);
         BeginAnew("Mika", new(Backend, "Mika", new(0)) { Latency = 4.8 });
         Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync());
         var visit = TolvarRaceHelper.EnterTolvarRaceAsync();
@@ -195,7 +189,7 @@ public sealed class RaceTests : TestServices
         Stage.Until(visit);
 
         for (int i = 0; i < 15; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
-        GoTo(start.AddHours(25));
+        SetTime(start.AddHours(25));
         int coins = Wallet.GetItemCount("coin");
         visit = TolvarRaceHelper.EnterTolvarRaceAsync();
         Stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceRewardPopup);
@@ -210,7 +204,7 @@ public sealed class RaceTests : TestServices
     [Fact]
     public void Players_who_join_soon_after_each_other_race_in_one_group()
     {
-        GoTo(start);
+        SetTime(start);
         LeaderboardData Join(string user)
         {
             BeginAnew(user, new(Backend, user, new(0)));
@@ -226,7 +220,7 @@ public sealed class RaceTests : TestServices
         for (int i = 0; i < 14; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
         Assert.Equal((5, 14, 1), (Look().Items.Count, Look().Mine!.Score, Look().Mine!.Rank));
         Assert.Contains(race.Items, racer => racer.Name == "Too late");
-        GoTo(start.AddHours(25));
+        SetTime(start.AddHours(25));
         race = Look();
         Assert.Equal((LeaderBoardState.Finished, 14), (race.State, race.Mine!.Score));
         // The bots in the group are drawn at random, so their exact scores aren't known.
@@ -242,7 +236,7 @@ public sealed class RaceTests : TestServices
     {
         for (int hour = 0; hour < 48; hour += 2)
         {
-            GoTo(start.AddHours(hour));
+            SetTime(start.AddHours(hour));
             BeginAnew($"player{hour}", new(Backend, $"player{hour}", new(0)));
             Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
             var race = Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync())!;
@@ -254,7 +248,7 @@ public sealed class RaceTests : TestServices
     [Fact]
     public void A_reward_takes_as_many_levels_as_when_the_player_joined()
     {
-        GoTo(start);
+        SetTime(start);
         BeginAnew("Ann", new(Backend, "Ann", new(0)));
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
         for (int i = 0; i < 9; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());

@@ -21,12 +21,8 @@ public sealed class StarLeagueTests : TestServices
     }
 
     /// <summary>Sets the time to this number of hours after a ranking's start.</summary>
-    void GoTo(int ranking, double hours)
-    {
-        var now = DateTime.SpecifyKind(StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours), DateTimeKind.Utc);
-        Backend.Clock.Set(now);
-        ServerTime.Instance.Set(now);
-    }
+    void SetTime(int ranking, double hours) =>
+        SetTime(DateTime.SpecifyKind(StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours), DateTimeKind.Utc));
 
     /// <summary>Kills the program and starts it again.</summary>
     void Kill()
@@ -69,7 +65,7 @@ public sealed class StarLeagueTests : TestServices
         foreach (var (ranking, absence) in ((int, double)[])[(First, 1), (Second, 2), (First + 20, 24 * 30)])
         {
             int coins = Coins;
-            GoTo(ranking, 3);
+            SetTime(ranking, 3);
             Assert.True(StarLeagueManager.CanShow && !StarLeagueManager.IsFinished);
             OpenLeague();
             CloseAll();
@@ -83,7 +79,7 @@ public sealed class StarLeagueTests : TestServices
             CloseAll();
             Backend.Faults.Mend();
 
-            GoTo(ranking, 48 + absence);
+            SetTime(ranking, 48 + absence);
             Assert.True(StarLeagueManager.IsFinished);
             foreach (var fault in (Fault[])[Fault.Lying, Fault.Refusing])
             {
@@ -104,7 +100,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void The_league_opens_again_after_a_wrong_answer()
     {
-        GoTo(First, 3);
+        SetTime(First, 3);
         Backend.Faults["auth"] = Fault.Refusing;
         OpenLeague(nameof(ErrorPopup));
         CloseAll();
@@ -119,12 +115,12 @@ public sealed class StarLeagueTests : TestServices
         for (int i = 0; i < 12; i++)
         {
             int ranking = First + 10 * i, coins = Coins;
-            GoTo(ranking, 3);
+            SetTime(ranking, 3);
             StarLeagueManager.Update();
             OpenLeague();
             CloseAll();
             StarLeagueManager.CollectStars(150);
-            GoTo(ranking, 60);
+            SetTime(ranking, 60);
             StarLeaguePopup.Open().Forget();
             Stage.Seconds(0.1 * i);
             CloseAll();
@@ -139,12 +135,12 @@ public sealed class StarLeagueTests : TestServices
     {
         foreach (int ranking in (int[])[First, Second])
         {
-            GoTo(ranking, 3);
+            SetTime(ranking, 3);
             StarLeagueManager.Update();
             OpenLeague();
             CloseAll();
             StarLeagueManager.CollectStars(150);
-            GoTo(ranking, 49);
+            SetTime(ranking, 49);
             Assert.Equal((ranking, true), (ranking, StarLeagueInvitation.IsResultDue()));
             StarLeaguePopup.Open().Forget();
             Stage.Until(() => PopupManager.CurrentPopup is LeagueRewardPopup && !PopupManager.IsChanging);
@@ -157,12 +153,12 @@ public sealed class StarLeagueTests : TestServices
     public void Who_gives_no_name_gets_his_reward_all_the_same()
     {
         UserNickNameManager.keptName.Value = "";
-        GoTo(First, 3);
+        SetTime(First, 3);
         Stage.Until(FirebaseRanking.CheckRanking());
         StarLeagueManager.Update();
         StarLeagueManager.CollectStars(150);
         int coins = Coins;
-        GoTo(First, 60);
+        SetTime(First, 60);
         OpenLeague(nameof(NameInputPopup));
         Stage.Tap("btnClose");
         Stage.Until(static () => PopupManager.CurrentPopup is LeagueRewardPopup);
@@ -173,7 +169,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void The_icon_and_a_levels_end_tell_the_place_at_the_table()
     {
-        GoTo(First, 3);
+        SetTime(First, 3);
         var rows = new JsonObject();
         foreach (string name in (string[])["Ann", "Bob"]) rows[name] = new JsonObject { ["score"] = 900, ["name"] = name };
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
@@ -200,11 +196,11 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void A_player_with_two_computers_is_paid_on_one()
     {
-        GoTo(First, 3);
+        SetTime(First, 3);
         OpenLeague();
         CloseAll();
         StarLeagueManager.CollectStars(150);
-        GoTo(First, 60);
+        SetTime(First, 60);
         var otherComputer = Preferences.Copy();
         OpenLeague(nameof(LeagueRewardPopup));
         CloseAll();
@@ -227,7 +223,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void Players_meet_in_one_group_and_see_each_other_move()
     {
-        GoTo(First, 5);
+        SetTime(First, 5);
         Stage.Until(FirebaseRanking.CheckRanking());
         string me = FirebaseRanking.RankingId!, group = $"new_starleague/{First}/groups/100000/";
         long Stars(string id) => FirebaseRanking.rankingInfos.FirstOrDefault(row => row.id == id)?.score ?? -1;
@@ -252,7 +248,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void A_player_goes_on_with_his_stars_on_another_computer()
     {
-        GoTo(First, 5);
+        SetTime(First, 5);
         Stage.Until(FirebaseRanking.CheckRanking());
         StarLeagueManager.SetLastRankingRank(1);
         StarLeagueManager.CollectStars(7);
@@ -281,7 +277,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void A_new_name_comes_into_the_table_later()
     {
-        GoTo(First, 5);
+        SetTime(First, 5);
         Stage.Until(FirebaseRanking.CheckRanking());
         Backend.Faults["database"] = Fault.Failing;
         Kill();
@@ -296,7 +292,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void Early_rankings_had_five_more_rivals()
     {
-        GoTo(621, 5);
+        SetTime(621, 5);
         Stage.Until(FirebaseRanking.CheckRanking());
         var rivals = StarLeagueManager.GetSortRankingList().Where(row => row.id == "").ToArray();
         Assert.Equal(rivals, StarLeagueManager.GetSortRankingList().Where(row => row.id == ""));
@@ -314,7 +310,7 @@ public sealed class StarLeagueTests : TestServices
         long last = -1;
         foreach (double hours in (double[])[0.01, 12, 24, 47.9, 48.1, 100])
         {
-            GoTo(First, hours);
+            SetTime(First, hours);
             PlayerState.Forget();
             Stage.Until(FirebaseRanking.CheckRanking());
             StarLeagueManager.Update();
@@ -329,7 +325,7 @@ public sealed class StarLeagueTests : TestServices
     [Fact]
     public void A_full_group_is_followed_by_the_next()
     {
-        GoTo(First, 1);
+        SetTime(First, 1);
         var rows = new JsonObject();
         for (int i = 0; i < 45; i++) rows[$"player{i}"] = new JsonObject { ["score"] = i, ["name"] = "" };
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));

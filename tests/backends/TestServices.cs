@@ -84,6 +84,13 @@ public class TestServices : IDisposable
         ServerTime.Instance.Set(time);
     }
 
+    /// <summary>Sets the clocks of the services and of the game.</summary>
+    protected void SetTime(DateTime utc)
+    {
+        Backend.Clock.Set(utc);
+        ServerTime.Instance.Set(utc);
+    }
+
     protected void Login()
     {
         Stage.Until(KaironHelper.InitAsync());
