@@ -3,12 +3,7 @@ namespace Zephra.Game.Tests;
 /// <summary>Events and offers last equally long, whatever time zones the player travels to meanwhile.</summary>
 public sealed class JourneyTests : IDisposable
 {
-    public JourneyTests()
-    {
-        _ = new Stage();
-        Preferences.DeleteAll();
-        PlayerState.Forget();
-    }
+    public JourneyTests() => BeginAnew();
 
     public void Dispose() => Stage.TravelTo(null);
 

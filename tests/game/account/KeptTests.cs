@@ -6,8 +6,7 @@ public sealed class KeptTests
 
     public KeptTests()
     {
-        _ = new Stage();
-        Preferences.DeleteAll();
+        BeginAnew();
         SetTime(today);
     }
 

@@ -4,14 +4,13 @@ namespace Zephra.Game.Tests;
 
 public sealed class NickNameTests : IDisposable
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
     readonly Dictionary<Service, string?> names = new() { [Service.Team] = null, [Service.StarLeague] = null };
     readonly HashSet<Service> unreachable = [];
     bool isRacing;
 
     public NickNameTests()
     {
-        Preferences.DeleteAll();
         foreach (var who in names.Keys)
             UserNickNameManager.Add(who, new(() => names[who], name => Task.FromResult(Store(who, name)), () => !isRacing));
     }

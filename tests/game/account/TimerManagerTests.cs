@@ -5,16 +5,9 @@ public sealed class TimerManagerTests
     static readonly TimerType type = TimerType.TeamRequestHeartCooltime;
     static readonly DateTime noon = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
 
-    readonly Stage stage = NewRun(noon);
+    readonly Stage stage = BeginAnew();
 
-    public TimerManagerTests() => Preferences.DeleteAll();
-
-    static Stage NewRun(DateTime now)
-    {
-        var stage = new Stage();
-        SetTime(now);
-        return stage;
-    }
+    public TimerManagerTests() => SetTime(noon);
 
     [Fact]
     public void A_timer_ends_once_and_again_when_it_is_added_again()
@@ -65,7 +58,8 @@ public sealed class TimerManagerTests
     public void A_timer_that_ends_while_the_game_is_closed_is_told()
     {
         TimerManager.AddTimer(type, noon.AddHours(1));
-        var nextRun = NewRun(noon.AddHours(2));
+        var nextRun = new Stage();
+        SetTime(noon.AddHours(2));
         List<DateTime> heard = [];
         TimerManager.AddListener(type, TimerEventType.TimerRunning, (_, _) => heard.Add(default));
         TimerManager.AddListener(type, TimerEventType.TimerEnd, (_, end) => heard.Add(end));

@@ -3,13 +3,9 @@ namespace Zephra.Game.Tests;
 public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 {
     readonly List<string> events = [];
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
 
-    public ActionEventTests()
-    {
-        Preferences.DeleteAll();
-        Assert.True(AnalyticsHelper.AddSender(this));
-    }
+    public ActionEventTests() => Assert.True(AnalyticsHelper.AddSender(this));
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 

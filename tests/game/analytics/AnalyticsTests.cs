@@ -17,7 +17,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     readonly TestSender house = new(ANALYTICS_TYPE.SKELD), phone = new(ANALYTICS_TYPE.APPSFLYER);
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
     readonly string locale = App.Locale;
 
     public AnalyticsTests()
@@ -25,7 +25,6 @@ public sealed class AnalyticsTests : IDisposable
         Assert.True(AnalyticsHelper.AddSender(house));
         Assert.True(AnalyticsHelper.AddSender(phone));
         Assert.False(AnalyticsHelper.AddSender(new TestSender(ANALYTICS_TYPE.SKELD)));
-        Preferences.DeleteAll();
         AnalyticsHelper.BindEvents();
     }
 

@@ -4,14 +4,10 @@ namespace Zephra.Game.Tests;
 
 public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
     readonly List<string> records = [];
 
-    public BusinessRecordTests()
-    {
-        Preferences.DeleteAll();
-        Assert.True(AnalyticsHelper.AddSender(this));
-    }
+    public BusinessRecordTests() => Assert.True(AnalyticsHelper.AddSender(this));
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 

@@ -12,8 +12,7 @@ public sealed class CheatPadTests : IDisposable
 
     static Stage Begin(bool isDeveloper)
     {
-        Preferences.DeleteAll();
-        var stage = new Stage();
+        var stage = BeginAnew();
         Startup.Register();
         if (isDeveloper) Profile.SetUserLv(Profile.DeveloperBit);
         return stage;

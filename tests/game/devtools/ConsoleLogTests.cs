@@ -2,11 +2,10 @@ namespace Zephra.Game.Tests;
 
 public sealed class ConsoleLogTests : IDisposable
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
 
     public ConsoleLogTests()
     {
-        Preferences.DeleteAll();
         Startup.Register();
         ConsoleLogger.ClearAll();
     }

@@ -3,13 +3,7 @@ namespace Zephra.Game.Tests;
 /// <summary>The ways in which the player gets other balls.</summary>
 public sealed class BallTests
 {
-    readonly Stage stage = new();
-
-    public BallTests()
-    {
-        Preferences.DeleteAll();
-        PlayerState.Forget();
-    }
+    readonly Stage stage = BeginAnew();
 
     [Fact]
     public void A_ball_is_bought_once_and_used_only_by_its_owner()

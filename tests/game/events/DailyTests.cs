@@ -4,12 +4,10 @@ public sealed class DailyTests
 {
     static readonly DateTime firstDay = new(2027, 3, 1, 9, 0, 0, DateTimeKind.Utc);
 
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
 
     public DailyTests()
     {
-        Preferences.DeleteAll();
-        PlayerState.Forget();
         Startup.Register();
         SetTime(firstDay);
     }

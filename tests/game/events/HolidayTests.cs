@@ -4,8 +4,7 @@ public sealed class HolidayTests
 {
     public HolidayTests()
     {
-        Preferences.DeleteAll();
-        _ = new Stage();
+        BeginAnew();
         Root.Reload();
     }
 

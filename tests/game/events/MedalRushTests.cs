@@ -4,8 +4,7 @@ public sealed class MedalRushTests
 {
     static void Begin(int levelIndex, string time)
     {
-        Preferences.DeleteAll();
-        World.Reset();
+        BeginAnew();
         Root.Data.gameData.record.currentLevelIndex = levelIndex;
         SetTime(time);
     }

@@ -2,11 +2,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class PreferenceTests
 {
-    public PreferenceTests()
-    {
-        Preferences.DeleteAll();
-        PlayerState.Forget();
-    }
+    public PreferenceTests() => BeginAnew();
 
     [Fact]
     public void A_recorder_keeps_any_type_and_answers_the_default_for_what_it_cannot_read()

@@ -4,11 +4,10 @@ namespace Zephra.Game.Tests;
 
 public sealed class LeaderboardTests
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
 
     public LeaderboardTests()
     {
-        Preferences.DeleteAll();
         KaironHelper.Pretend("me");
         PlayerState.Forget();
     }

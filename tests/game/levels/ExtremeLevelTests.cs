@@ -4,12 +4,6 @@ public sealed class ExtremeLevelTests
 {
     static SaveData.Record Player => Root.Data.gameData.record;
 
-    static void Begin()
-    {
-        Preferences.DeleteAll();
-        Root.Reload();
-    }
-
     [Fact]
     public void What_is_no_number_is_passed_over() => Assert.Equal([30, 60], ExtremeLevelManager.LoadLevelList(" 30, 60,x,\n"));
 
@@ -31,7 +25,7 @@ public sealed class ExtremeLevelTests
     [InlineData(true)]
     public void Each_is_played_exactly_once(bool isElsewhere)
     {
-        Begin();
+        BeginAnew();
         List<int> played = [];
         while (Player.currentLevelIndex < Root.Data.pack.levelRecords.Count)
         {
@@ -57,7 +51,7 @@ public sealed class ExtremeLevelTests
     [Fact]
     public void Each_opening_brings_the_next_one_not_yet_played()
     {
-        Begin();
+        BeginAnew();
         List<int> played = [];
         foreach (int opening in ExtremeLevelManager.ExtremeOpenLevelList.Skip(2))
         {

@@ -19,8 +19,6 @@ public sealed class OpeningTests
     public void Each_part_of_the_game_opens_at_its_level()
     {
         _ = new TestBoard("normal 1");
-        Preferences.DeleteAll();
-        PlayerState.Forget();
         foreach (var (number, isOpen) in features)
         {
             Root.Data.gameData.record.currentLevelIndex = number - 2;

@@ -14,9 +14,8 @@ public sealed class StartTests
     [Fact]
     public void Every_picture_of_the_start_is_seen()
     {
-        Preferences.DeleteAll();
+        var stage = BeginAnew();
         Platform.IsTOSAgreed = true;
-        var stage = new Stage();
         Startup.Start();
         stage.Seconds(0.9);
         Assert.Equal("splash", Scenes.Current);
@@ -31,9 +30,8 @@ public sealed class StartTests
     [Fact]
     public void A_slow_computer_shows_the_first_picture_before_the_game_is_known()
     {
-        Preferences.DeleteAll();
+        var stage = BeginAnew();
         Platform.IsTOSAgreed = true;
-        var stage = new Stage();
         stage.Seconds(2);
         Startup.Begin();
         stage.Frames(2);

@@ -2,15 +2,13 @@ namespace Zephra.Game.Tests;
 
 public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     readonly List<string> impressions = [];
     readonly List<Video.Result> results = [];
     readonly List<Interstitial.Result> breaks = [];
 
     public AdManagerTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         AdManager.Run();
         AnalyticsHelper.AddSender(this);

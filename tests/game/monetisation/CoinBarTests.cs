@@ -2,14 +2,12 @@ namespace Zephra.Game.Tests;
 
 public sealed class CoinBarTests
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     readonly Label counter;
     readonly CoinBar bar;
 
     public CoinBarTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         Wallet.LoadFromJson("""["coin", 50]""");
         var screen = Canvas.Screen("screen", 0);

@@ -8,8 +8,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     public GoodsTests()
     {
         AnalyticsHelper.AddSender(this);
-        Preferences.DeleteAll();
-        _ = new Stage();
+        BeginAnew();
         Startup.Register();
         Wallet.LoadFromJson("""["coin", 50, "hammer", 1]""");
         var screen = Canvas.Screen("screen", 0);

@@ -52,8 +52,6 @@ public sealed class OfferTests
     {
         stage = new TestBoard("normal 1").Stage;
         Clock.SetManual(Date("04 12:00"));
-        Preferences.DeleteAll();
-        PlayerState.Forget();
         Director.interstitialCount = 2;
         offers = new()
         {

@@ -2,12 +2,10 @@ namespace Zephra.Game.Tests;
 
 public sealed class PiggyBankTests
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
 
     public PiggyBankTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         Root.Data.gameData.record.currentLevelIndex = 20;
         Wallet.LoadFromJson("""["coin", 50]""");

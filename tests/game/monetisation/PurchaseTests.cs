@@ -2,13 +2,11 @@ namespace Zephra.Game.Tests;
 
 public sealed class PurchaseTests : IDisposable, IAnalyticsSender
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     readonly List<string> events = [];
 
     public PurchaseTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         Wallet.LoadFromJson("""["coin", 50]""");
         AnalyticsHelper.AddSender(this);

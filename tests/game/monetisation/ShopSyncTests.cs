@@ -2,11 +2,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class ShopSyncTests
 {
-    public ShopSyncTests()
-    {
-        Preferences.DeleteAll();
-        _ = new Stage();
-    }
+    public ShopSyncTests() => BeginAnew();
 
     static void Adopt(DataConverterBase converter, string json) => converter.SaveToClient(converter.LoadFromJsonStr(json)!);
 

@@ -4,12 +4,10 @@ public sealed class ShopTests
 {
     const string Packs = "gems50 gems120 gems275 gems575 gems1250 gems3200";
 
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
 
     public ShopTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         StorePopup.Open().Forget();
         stage.Seconds(1);

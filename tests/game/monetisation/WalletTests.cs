@@ -6,8 +6,7 @@ public sealed class WalletTests : IDisposable
 
     public WalletTests()
     {
-        Preferences.DeleteAll();
-        _ = new Stage();
+        BeginAnew();
         Wallet.itemChangedCallback += Note;
     }
 

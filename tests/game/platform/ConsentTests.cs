@@ -2,14 +2,12 @@ namespace Zephra.Game.Tests;
 
 public sealed class ConsentTests : IDisposable
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     readonly string locale = App.Locale;
     readonly Action<string> browse = App.Browse;
 
     public ConsentTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         // The language is chosen only once, by the country of the first start.
         Assert.Equal(DeviceLanguage.English, LocalizationHelper.Manager.GetLanguage());

@@ -9,8 +9,7 @@ public sealed class PlatformContextTests : IDisposable
     [Fact]
     public void A_run_knows_the_ones_before_it()
     {
-        Preferences.DeleteAll();
-        var stage = new Stage();
+        var stage = BeginAnew();
         var first = Clock.UtcNow;
         PlatformContext.Initialize();
         Assert.Equal((true, first, first), (PlatformContext.isFirstRun, PlatformContext.lastPlayed, PlatformContext.installed));

@@ -2,14 +2,12 @@ namespace Zephra.Game.Tests;
 
 public sealed class PlatformTests : IDisposable
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     readonly string locale = App.Locale;
     readonly List<string> heard = [];
 
     public PlatformTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Platform.OnChangeConsentAgree += Hear;
         Platform.OnEnterFromApplicationPause += HearReturn;
     }

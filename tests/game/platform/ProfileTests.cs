@@ -2,14 +2,9 @@ namespace Zephra.Game.Tests;
 
 public sealed class ProfileTests : IDisposable
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
 
-    public ProfileTests()
-    {
-        Preferences.DeleteAll();
-        stage = new();
-        Profile.Init();
-    }
+    public ProfileTests() => Profile.Init();
 
     public void Dispose()
     {

@@ -7,8 +7,7 @@ public sealed class ReminderTests : IDisposable
 
     public ReminderTests()
     {
-        Preferences.DeleteAll();
-        _ = new Stage();
+        BeginAnew();
         App.Notify = notice =>
         {
             shown.Add($"{notice.Title}: {notice.Text}{(notice.HasSound ? " ♪ " : "")}{notice.Picture} {notice.Background}".TrimEnd());

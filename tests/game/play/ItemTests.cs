@@ -6,12 +6,7 @@ public sealed class ItemTests
 {
     TestBoard board = new("normal 40, normal 10, normal 3/normal 5, -, normal 2", balls: 4);
 
-    public ItemTests()
-    {
-        Preferences.DeleteAll();
-        Root.Reload();
-        Own();
-    }
+    public ItemTests() => Own();
 
     GameManager Game => board.Game;
 

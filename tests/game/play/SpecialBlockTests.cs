@@ -3,8 +3,6 @@ namespace Zephra.Game.Tests;
 /// <summary>Bolts, shutters, chains, keys and blocks with rubies. The only ball hits the block in the middle once.</summary>
 public sealed class SpecialBlockTests
 {
-    public SpecialBlockTests() => Preferences.DeleteAll();
-
     /// <summary>The block's life and row after each turn.</summary>
     [Theory]
     [InlineData("normal 9", "8 in row 2", "7 in row 1")]

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Zephra.Game.Tests;
 
 /// <summary>
-/// A small level, by default with a single ball. A shot goes straight up if the test gives no direction; the first one flies through the
-/// middle column.
+/// A new player in a small level, by default with a single ball. A shot goes straight up if the test gives no direction; the first one
+/// flies through the middle column.
 /// </summary>
 sealed class TestBoard
 {
-    public Stage Stage { get; } = new();
+    public Stage Stage { get; } = BeginAnew();
     public GameManager Game { get; }
 
     public TestBoard(string rows, int balls = 1, int visibleHeight = 12)

@@ -4,12 +4,11 @@ namespace Zephra.Game.Tests;
 
 public sealed class TutorialTests
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
     readonly GameManager game;
 
     public TutorialTests()
     {
-        Preferences.DeleteAll();
         Root.Reload();
         Startup.Register();
         PlayField.Build().SetParent(null);

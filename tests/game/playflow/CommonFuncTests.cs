@@ -4,11 +4,7 @@ public sealed class CommonFuncTests : IDisposable
 {
     static readonly LevelData level = new() { index = 40, author = "Ida" };
 
-    public CommonFuncTests()
-    {
-        Preferences.DeleteAll();
-        World.Reset();
-    }
+    public CommonFuncTests() => BeginAnew();
 
     public void Dispose() => LevelInProgress.End();
 

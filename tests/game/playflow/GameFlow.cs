@@ -3,13 +3,13 @@ namespace Zephra.Game.Tests;
 /// <summary>Runs the whole game from its start. The player has cleared the given number of levels.</summary>
 sealed class GameFlow
 {
-    public Stage Stage { get; private set; } = new();
+    public Stage Stage { get; private set; }
 
     public GameFlow(int cleared = 0)
     {
         Preferences.DeleteAll();
+        Stage = new();
         KaironHelper.Forget();
-        World.Reset(); // else the wallet would still have an earlier test's items
         Platform.IsTOSAgreed = true;
         UpdatePopup.SetSeen(); // the player has read the news
         StarterKitManager.SetShownPopup(); // the player has seen the starter kit's offer

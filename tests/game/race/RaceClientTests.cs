@@ -7,15 +7,13 @@ public sealed class RaceClientTests : IDisposable
 {
     const int Goal = 20;
 
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     string prize = """{"result":"success","reason":"","reward":{"coin":300}}""";
     bool isSilent, isOver, hasSeason = true, isJoinable = true;
     int score = 3;
 
     public RaceClientTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Root.Data.gameData.record.currentLevelIndex = 40;
         Root.Data.gameData.SaveContext();
         KaironHelper.Pretend("me");

@@ -3,14 +3,12 @@ namespace Zephra.Game.Tests;
 /// <summary>The season pass on the screen.</summary>
 public sealed class PassScreenTests
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
     readonly SeasonInfo season = SeasonInfoManager.GetSeasonInfo(120)!;
     readonly int coins;
 
     public PassScreenTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = 60;

@@ -4,12 +4,10 @@ namespace Zephra.Game.Tests;
 
 public sealed class SeasonTests
 {
-    readonly Stage stage;
+    readonly Stage stage = BeginAnew();
 
     public SeasonTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         Root.Reload();
         Reach(60);

@@ -8,14 +8,12 @@ public sealed class ThreeSeasonsTests
 {
     const int First = 120, Seasons = 3, Days = 14, MaxClears = 9, Seeds = 3;
 
-    Stage stage;
+    Stage stage = BeginAnew();
     readonly Dictionary<string, int> before;
     Random random = new(1);
 
     public ThreeSeasonsTests()
     {
-        Preferences.DeleteAll();
-        stage = new();
         Startup.Register();
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = 60;

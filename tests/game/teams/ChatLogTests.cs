@@ -36,8 +36,7 @@ public sealed class ChatLogTests
     [Fact]
     public void A_message_has_arrived_whatever_the_service_calls_it()
     {
-        var stage = new Stage();
-        Preferences.DeleteAll();
+        var stage = BeginAnew();
         KaironHelper.Pretend("me");
         Server.Fake(static call => call switch
         {

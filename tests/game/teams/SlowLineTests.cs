@@ -9,13 +9,12 @@ public sealed class SlowLineTests
     /// <summary>Seconds until the answer to a change comes, and until data come.</summary>
     const float ForChange = 2, ForData = 4;
 
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
     readonly TeamDBController team = new(new());
     readonly Dictionary<string, string> ranks = new() { ["me"] = "Leader", ["bob"] = "Member", ["cleo"] = "Member" };
 
     public SlowLineTests()
     {
-        Preferences.DeleteAll();
         KaironHelper.Pretend("me");
         Server.Fake(call => Late(Answer(call), call is MyMemberRead or TeamReadInfo ? ForData : ForChange));
         stage.Until(team.UpdateMyInfoAsync());

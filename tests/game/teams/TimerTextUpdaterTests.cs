@@ -22,8 +22,7 @@ public sealed class TimerTextUpdaterTests
     [Fact]
     public void A_countdown_says_and_tells_when_it_is_over()
     {
-        Preferences.DeleteAll();
-        var stage = new Stage();
+        var stage = BeginAnew();
         var label = new Label("", new());
         int ends = 0;
         TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 5);

@@ -154,8 +154,7 @@ public sealed class LocalizationTests
     [Fact]
     public void Labels_follow_the_language_while_they_are_seen()
     {
-        Preferences.DeleteAll();
-        World.Reset();
+        BeginAnew();
         var label = new Label("PLAY", new());
         var text = new SceneObject("text") { label, new LocalizationText() };
         text.SetParent(null);

@@ -167,8 +167,6 @@ public sealed class NamedPopupTests : UiWorld
     static readonly Dictionary<string, Row> rows =
         new[] { ui, account, playflow, shop, pass, leagues, events, raceAndTeams }.SelectMany(room => room).ToDictionary(row => row.Name);
 
-    public NamedPopupTests() => Preferences.DeleteAll();
-
     public static TheoryData<string> Names => [.. rows.Keys];
 
     [Theory]

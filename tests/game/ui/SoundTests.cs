@@ -2,13 +2,9 @@ namespace Zephra.Game.Tests;
 
 public sealed class SoundTests
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
 
-    public SoundTests()
-    {
-        Preferences.DeleteAll();
-        KzSoundHelper.StopAll();
-    }
+    public SoundTests() => KzSoundHelper.StopAll();
 
     [Fact]
     public void Effects_sound_only_while_they_are_switched_on()

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class TimerTests
 {
-    readonly Stage stage = new();
+    readonly Stage stage = BeginAnew();
     readonly Label label = new("before", new());
     readonly Timer timer;
     int ends;
@@ -85,7 +85,6 @@ public sealed class TimerTests
     [Fact]
     public void A_moment_to_wait_for_is_kept()
     {
-        Preferences.DeleteAll();
         Assert.Null(QarthModule.Utility.TimerManager.GetTimer("rest"));
         QarthModule.Utility.TimerManager.SetTimer("rest", Clock.Now.AddSeconds(3723));
         var rest = QarthModule.Utility.TimerManager.GetTimer("rest")!;

@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 /// <summary>A scene with two pages and some popups, which record what happens to them.</summary>
 public abstract class UiWorld
 {
-    protected readonly Stage stage = new();
+    protected readonly Stage stage = BeginAnew();
     protected static readonly List<string> told = [];
 
     protected UiWorld()
