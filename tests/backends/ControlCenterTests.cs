@@ -63,10 +63,6 @@ public sealed class ControlCenterTests : TestServices
         // A save begins while the goods are handed out: it must have all of them or none.
         Fetch();
         Thread? save = null;
-        void SaveNow(InventoryItem _, int __)
-        {
-            if (save == null) (save = new(Preferences.Flush)).Start();
-        }
         Wallet.itemChangedCallback += SaveNow;
         ControlCenter.UseMessage(ControlCenter.MessageList[0]);
         Wallet.itemChangedCallback -= SaveNow;
@@ -76,6 +72,11 @@ public sealed class ControlCenterTests : TestServices
         Assert.Equal(count, Count(thing));
         Fetch();
         Assert.Empty(ControlCenter.MessageList);
+
+        void SaveNow(InventoryItem _, int __)
+        {
+            if (save == null) (save = new(Preferences.Flush)).Start();
+        }
     }
 
     [Fact]

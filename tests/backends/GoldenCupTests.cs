@@ -175,13 +175,14 @@ public sealed class GoldenCupTests : TestServices
         Assert.Equal(3, GoldenCupManager.TableInfo.users[me].TrophyCount);
 
         // The bots at the table go on winning trophies.
-        int Trophies() => GoldenCupManager.TableInfo!.users.Values.Sum(user => user.TrophyCount);
         int before = Trophies();
         SetTime(seasonStart.AddDays(4));
         Stage.Until(GoldenCupManager.SyncWithServer());
         Assert.InRange(Trophies(), before + 10, before + 200);
         Assert.True(Stage.Until(GoldenCupManager.RefreshUsers()));
         Assert.Equal(9, GoldenCupManager.Names.Count);
+
+        int Trophies() => GoldenCupManager.TableInfo!.users.Values.Sum(user => user.TrophyCount);
     }
 
     /// <summary>

@@ -51,12 +51,13 @@ public sealed class LeaderboardServiceTests : TestServices
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
-        string? Team() =>
-            Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).TeamName;
         Assert.Null(Team());
         Assert.Equal(DBErrorCode.None,
             Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));
         Assert.Equal("Kite Club", Team());
+
+        string? Team() =>
+            Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!.Single(row => row.IsMine).TeamName;
     }
 
     [Fact]
@@ -65,8 +66,6 @@ public sealed class LeaderboardServiceTests : TestServices
         var flow = new GameFlow(cleared: 25);
         flow.Await(null);
         flow.Tap("Rank");
-        LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>()
-            .FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
         flow.Stage.Until(() => Row() != null);
         flow.Stage.Seconds(1);
         string badge = Row()!.TeamBadge.Get<Picture>()!.Name!;
@@ -80,6 +79,9 @@ public sealed class LeaderboardServiceTests : TestServices
         flow.Tap("btnView");
         flow.Await(nameof(TeamInfoPopup));
         flow.Stage.Until(() => Engine.World.Find<TeamInfoPopup>()!.Owner.All<Picture>().Any(picture => picture.Name == badge));
+
+        LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>()
+            .FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
     }
 
     [Fact]

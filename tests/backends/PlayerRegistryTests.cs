@@ -59,7 +59,6 @@ public sealed class PlayerRegistryTests : TestServices
         Begin();
         Stage.Seconds(2);
         List<string> told = [];
-        void Hear((User Me, Team) now) => told.Add(now.Me.Name);
         TeamDBController.OnMyDataValueChanged.OnEventAction += Hear;
         long time = 0;
         using var line = Database.Listen<Dictionary<string, object>>($"user_list/{Me}",
@@ -71,6 +70,8 @@ public sealed class PlayerRegistryTests : TestServices
         Stage.Until(() => told.Count > 0);
         TeamDBController.OnMyDataValueChanged.OnEventAction -= Hear;
         Assert.Equal(["Ann"], told);
+
+        void Hear((User Me, Team) now) => told.Add(now.Me.Name);
     }
 
     [Fact]
@@ -118,8 +119,6 @@ public sealed class PlayerRegistryTests : TestServices
     [Fact]
     public void A_player_is_found_by_his_social_account()
     {
-        string? Find(string socialId) => Stage.Until(UserIdManager.Instance.GetMatchedUserIdWithFacebookId(socialId));
-
         Login();
         App.Browse = static page => ChooseIn(page, "marisol");
         Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
@@ -133,6 +132,8 @@ public sealed class PlayerRegistryTests : TestServices
         Assert.Equal((marisol, null, ""), (Find("marisol"), Find("oleh"), Find(" ")));
         Backend.Faults["login"] = Fault.Failing;
         Assert.Throws<IOException>(() => Find("marisol"));
+
+        string? Find(string socialId) => Stage.Until(UserIdManager.Instance.GetMatchedUserIdWithFacebookId(socialId));
     }
 
     [Fact]

@@ -205,14 +205,6 @@ public sealed class RaceTests : TestServices
     public void Players_who_join_soon_after_each_other_race_in_one_group()
     {
         SetTime(start);
-        LeaderboardData Join(string user)
-        {
-            BeginAnew(user, new(Backend, user, new(0)));
-            Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
-            return Look();
-        }
-        LeaderboardData Look() => Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!.LeaderboardData;
-
         string group = Join("Ann").GroupId;
         for (int i = 0; i < 3; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
         Assert.NotEqual(group, Join("Too late").GroupId);
@@ -225,6 +217,15 @@ public sealed class RaceTests : TestServices
         Assert.Equal((LeaderBoardState.Finished, 14), (race.State, race.Mine!.Score));
         // The bots in the group are drawn at random, so their exact scores aren't known.
         Assert.All(race.Items, racer => Assert.Equal(racer.Name != "Too late", racer.Score > 0));
+
+        LeaderboardData Join(string user)
+        {
+            BeginAnew(user, new(Backend, user, new(0)));
+            Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+            return Look();
+        }
+
+        LeaderboardData Look() => Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!.LeaderboardData;
     }
 
     /// <summary>

@@ -42,7 +42,6 @@ public sealed class ServerTests : TestServices
     {
         List<string> heard = [];
         string url = $"{Backend.Address}time/getTime";
-        void Hear(WebRequestError error, string? text) => heard.Add(error.text ?? (text!.Length > 0 ? "answer" : ""));
         WebRequestHelper.Post(url, "", 5, Hear, progress => heard.Add($"{progress}"));
         Stage.Until(() => heard.Count == 2);
         WebRequestHelper.Post(url, "", 5, Hear, cancel: new(canceled: true));
@@ -52,6 +51,8 @@ public sealed class ServerTests : TestServices
         WebRequestHelper.Stop(id);
         Stage.Until(() => heard.Count == 5);
         Assert.Equal(["1", "answer", "canceled", "canceled", "answer"], heard);
+
+        void Hear(WebRequestError error, string? text) => heard.Add(error.text ?? (text!.Length > 0 ? "answer" : ""));
     }
 
     [Fact]

@@ -226,7 +226,6 @@ public sealed class StarLeagueTests : TestServices
         SetTime(First, 5);
         Stage.Until(FirebaseRanking.CheckRanking());
         string me = FirebaseRanking.RankingId!, group = $"new_starleague/{First}/groups/100000/";
-        long Stars(string id) => FirebaseRanking.rankingInfos.FirstOrDefault(row => row.id == id)?.score ?? -1;
         StarLeagueManager.SetLastRankingRank(1);
         StarLeagueManager.CollectStars(7);
 
@@ -243,6 +242,8 @@ public sealed class StarLeagueTests : TestServices
             ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }), ($"{group}odd/", 1)));
         Stage.Until(() => Stars(me) == 9 && Stars("mean") == 0);
         Assert.Equal(-1, Stars("odd"));
+
+        long Stars(string id) => FirebaseRanking.rankingInfos.FirstOrDefault(row => row.id == id)?.score ?? -1;
     }
 
     [Fact]

@@ -195,7 +195,6 @@ public sealed class TeamTests : TestServices
         line.ChatMessageAdded += message => heard.Add(message.Message);
         line.ChatMessageListUpdated += messages => heard.AddRange(messages.Select(message => message.Message));
         line.Connect();
-        QarthPlatform.Trovan.ChatMessage Forged(ChatType type, string user) => new("x", team, user, user, type, "forged", default);
         Assert.True(Stage.Until(line.EnterTeamChat(team)));
         foreach (var type in (ChatType[])[ChatType.Normal, ChatType.System, ChatType.JoinRequest])
             Assert.True(Stage.Until(line.SendChat(Forged(type, "Ann"))));
@@ -207,6 +206,8 @@ public sealed class TeamTests : TestServices
         Assert.Empty(heard);
         Assert.DoesNotContain("forged", bob.Chats.Select(message => message.Message));
         Assert.True(bob.HasTeam);
+
+        QarthPlatform.Trovan.ChatMessage Forged(ChatType type, string user) => new("x", team, user, user, type, "forged", default);
     }
 
     [Fact]

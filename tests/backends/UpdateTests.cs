@@ -77,7 +77,6 @@ public sealed class UpdateTests : TestServices
     public void Whoever_wants_to_know_of_an_update_hears_it_once()
     {
         List<int?> heard = [];
-        void Hear(VersionSuggestion? suggested) => heard.Add(suggested?.updatePriority);
         StoreUpdateChecker.AddCallback(Hear);
         var isNeeded = StoreUpdateChecker.IsNeedUpdateAsync(5);
         Publish(3, Page);
@@ -86,6 +85,8 @@ public sealed class UpdateTests : TestServices
         Assert.Equal([3, 3], heard);
         Assert.True(Stage.Until(isNeeded));
         Assert.Equal((true, false), (StoreUpdateChecker.IsNeedUpdateOnce(), StoreUpdateChecker.IsNeedUpdateOnce()));
+
+        void Hear(VersionSuggestion? suggested) => heard.Add(suggested?.updatePriority);
     }
 
     [Fact]

@@ -13,10 +13,6 @@ public sealed class GalleryTests
     public void A_screen_is_shown_without_fault(string name)
     {
         List<string> faults = [];
-        void Note(LogLevel level, string text, Exception? error)
-        {
-            if (level >= LogLevel.Error || text.Contains("no sprite")) faults.Add($"{text} {error}");
-        }
         var stage = new Stage(320, 568);
         Startup.Register();
         Log.Written += Note;
@@ -40,5 +36,10 @@ public sealed class GalleryTests
             Profile.SetUserLv(Profile.UsualUserLv); // some screens make the player a developer
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Note(LogLevel level, string text, Exception? error)
+        {
+            if (level >= LogLevel.Error || text.Contains("no sprite")) faults.Add($"{text} {error}");
+        }
     }
 }

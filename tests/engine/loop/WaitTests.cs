@@ -65,13 +65,6 @@ public sealed class WaitTests
     [InlineData(1 / 60.0)]
     public void What_goes_in_steps_ends_in_the_same_one_at_any_frame_rate(double frame)
     {
-        IEnumerator<Wait> Steps()
-        {
-            yield return Wait.Seconds(0.3);
-            calls.Add($"seconds {Physics.Arena.Steps}");
-            yield return Wait.Frame;
-            calls.Add($"end {Physics.Arena.Steps}");
-        }
         var thing = NewThing();
         thing.RunInSteps(Steps());
         thing.Owner.MoveTo(new(1, 0), 0.24f).InSteps().Then(() => calls.Add($"moved {Physics.Arena.Steps}"));
@@ -81,16 +74,20 @@ public sealed class WaitTests
             Assert.Equal(calls.Count > 0, thing.Owner.X == 1);
         }
         Assert.Equal(["moved 12", "seconds 15", "end 16"], calls);
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Seconds(0.3);
+            calls.Add($"seconds {Physics.Arena.Steps}");
+            yield return Wait.Frame;
+            calls.Add($"end {Physics.Arena.Steps}");
+        }
     }
 
     [Fact]
     public void A_routine_can_be_held_up()
     {
         int turns = 0;
-        IEnumerator<Wait> Steps()
-        {
-            for (;; turns++) yield return Wait.Frame;
-        }
         var routine = NewThing().Run(Steps());
         Frames(2);
         routine.IsPaused = true;
@@ -99,6 +96,11 @@ public sealed class WaitTests
         routine.IsPaused = false;
         Frames(1);
         Assert.Equal(3, turns);
+
+        IEnumerator<Wait> Steps()
+        {
+            for (;; turns++) yield return Wait.Frame;
+        }
     }
 
     /// <summary>An answer from the network doesn't come sooner if the game is in fast-forward.</summary>
@@ -146,20 +148,30 @@ public sealed class WaitTests
     public void A_routine_may_switch_its_object_off_in_its_first_lines()
     {
         var thing = NewThing();
+        Assert.True(thing.Run(Leave()).IsDone);
+        Frames(2);
+        Assert.Empty(calls);
+
         IEnumerator<Wait> Leave()
         {
             thing.Owner.Active = false;
             yield return Wait.Frame;
             calls.Add("still there");
         }
-        Assert.True(thing.Run(Leave()).IsDone);
-        Frames(2);
-        Assert.Empty(calls);
     }
 
     [Fact]
     public void What_fails_or_never_ends_costs_neither_the_frame_nor_the_others()
     {
+        var vain = NewThing().Run(WaitInVain());
+        Hurry().Forget();
+        Loop.Settling += Settle;
+        NewThing().Run(Steps());
+        Frames(10);
+        Loop.Settling -= Settle;
+        Assert.True(vain.IsDone);
+        Assert.Equal("end", calls[^1]);
+
         IEnumerator<Wait> WaitInVain()
         {
             try
@@ -171,20 +183,13 @@ public sealed class WaitTests
                 throw new("oops");
             }
         }
+
         async Task Hurry()
         {
             while (true) await Task.Yield();
         }
-        void Settle() => throw new("oops");
 
-        var vain = NewThing().Run(WaitInVain());
-        Hurry().Forget();
-        Loop.Settling += Settle;
-        NewThing().Run(Steps());
-        Frames(10);
-        Loop.Settling -= Settle;
-        Assert.True(vain.IsDone);
-        Assert.Equal("end", calls[^1]);
+        void Settle() => throw new("oops");
     }
 
     async Task WaitForAll()
@@ -219,25 +224,22 @@ public sealed class WaitTests
     public void A_completion_runs_after_the_rest_of_its_caller()
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        async Task Listen()
-        {
-            await done.Task;
-            calls.Add("heard");
-        }
         Listen().Forget();
         done.SetResult();
         calls.Add("caller's rest");
         Frames(1);
         Assert.Equal(["caller's rest", "heard"], calls);
+
+        async Task Listen()
+        {
+            await done.Task;
+            calls.Add("heard");
+        }
     }
 
     [Fact]
     public void Long_work_is_spread_over_frames()
     {
-        async Task Work()
-        {
-            for (int part = 0; part < 3; part++, await After.FrameIfBusy()) calls.Add("part");
-        }
         Loop.FrameBudget = 0;
         try
         {
@@ -253,6 +255,11 @@ public sealed class WaitTests
         finally
         {
             Loop.FrameBudget = double.PositiveInfinity;
+        }
+
+        async Task Work()
+        {
+            for (int part = 0; part < 3; part++, await After.FrameIfBusy()) calls.Add("part");
         }
     }
 
@@ -271,15 +278,16 @@ public sealed class WaitTests
     public void A_cancelled_wait_ends_and_what_follows_does_not_run()
     {
         using var cancel = new CancellationTokenSource();
-        async Task Sleep()
-        {
-            await After.Seconds(100, cancel.Token);
-            calls.Add("woke");
-        }
         var sleep = Sleep();
         cancel.Cancel();
         Frames(2);
         Assert.True(sleep.IsCanceled);
         Assert.Empty(calls);
+
+        async Task Sleep()
+        {
+            await After.Seconds(100, cancel.Token);
+            calls.Add("woke");
+        }
     }
 }

@@ -74,7 +74,6 @@ public sealed class LifecycleTests
     [Fact]
     public void The_first_frame_comes_before_all_others()
     {
-        SceneObject With(string name, Action? whenFirst = null) => new(name) { new Teller(name, calls) { WhenFirst = whenFirst } };
         var gone = With("X");
         gone.SetParent(null);
         With("A", () => With("B", () => With("C").SetParent(null)).SetParent(null)).SetParent(null);
@@ -83,6 +82,8 @@ public sealed class LifecycleTests
         Loop.Frame(0.001);
         Assert.Equal("A first, B created, B enabled, B first, C created, C enabled, C first, "
             + "A frame, B frame, C frame, A late, B late, C late", Calls());
+
+        SceneObject With(string name, Action? whenFirst = null) => new(name) { new Teller(name, calls) { WhenFirst = whenFirst } };
     }
 
     [Fact]

@@ -52,6 +52,8 @@ public sealed class ParticlesTests
     [Fact]
     public void Pictures_come_out_the_same_each_time()
     {
+        Assert.Equal(Picture(), Picture());
+
         byte[] Picture()
         {
             var stage = new Stage(640, 1136);
@@ -62,7 +64,6 @@ public sealed class ParticlesTests
             using var picture = SKBitmap.FromImage(stage.Picture());
             return picture.Bytes;
         }
-        Assert.Equal(Picture(), Picture());
     }
 
     static Particles Stream() => new("fx_confetti") { Rate = 1000, Duration = float.PositiveInfinity, Life = (0.5f, 0.5f) };

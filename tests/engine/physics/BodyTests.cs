@@ -44,7 +44,6 @@ public sealed class BodyTests
     {
         var block = new SceneObject("block") { Collider.Box(1, 1) };
         block.SetParent(null);
-        bool IsAt(float x) => Physics.Cast(new(x, 0), default, 0.07f, 1, out _) != null;
         block.X = 2;
         stage.Frames();
         Assert.Equal((false, true), (IsAt(0), IsAt(2)));
@@ -53,5 +52,7 @@ public sealed class BodyTests
         Assert.Equal((false, true), (IsAt(1.6f), IsAt(1.7f)));
         block.Active = false;
         Assert.False(IsAt(2));
+
+        bool IsAt(float x) => Physics.Cast(new(x, 0), default, 0.07f, 1, out _) != null;
     }
 }

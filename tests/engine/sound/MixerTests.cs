@@ -57,6 +57,10 @@ public sealed class MixerTests
     {
         var clip = new SoundClip(Resources.In("sound").Single(static file => file.EndsWith("/gold.ogg"))) { AtOnce = 3 };
         clip.Decode();
+        var crowd = Sound(30);
+        Assert.InRange(Difference(crowd, Sound(1)), 1, 6);
+        Assert.All(crowd, sample => Assert.InRange(sample, -0.9f, 0.9f));
+
         float[] Sound(int count)
         {
             var mixer = new Mixer();
@@ -68,9 +72,6 @@ public sealed class MixerTests
             }
             return [.. heard];
         }
-        var crowd = Sound(30);
-        Assert.InRange(Difference(crowd, Sound(1)), 1, 6);
-        Assert.All(crowd, sample => Assert.InRange(sample, -0.9f, 0.9f));
     }
 
     [Fact]
@@ -79,12 +80,6 @@ public sealed class MixerTests
         var plain = new Mixer();
         plain.Play(Clip("lobby"), loop: true);
         mixer.Play(Clip("lobby"), loop: true);
-        double Level(double after)
-        {
-            Fill(plain, after);
-            Fill(mixer, after);
-            return Difference(Fill(mixer, 0.02), Fill(plain, 0.02));
-        }
         Assert.Equal(0, Level(1), 0.01);
         var prize = mixer.Play(Clip("clear"), volume: 0);
         Assert.Equal(-5, Level(0.1), 0.01);
@@ -94,6 +89,13 @@ public sealed class MixerTests
         Assert.Equal(-5, Level(1), 0.01);
         prize.Stop();
         Assert.Equal(0, Level(0.8), 0.01);
+
+        double Level(double after)
+        {
+            Fill(plain, after);
+            Fill(mixer, after);
+            return Difference(Fill(mixer, 0.02), Fill(plain, 0.02));
+        }
     }
 
     [Fact]
@@ -103,12 +105,6 @@ public sealed class MixerTests
         var voice = mixer.Play(Clip("play"), loop: true, delay: 0.8f, fadeIn: 0.5f);
         Assert.All(Fill(mixer, 0.8), sample => Assert.Equal(0, sample));
         plain.Play(Clip("play"), loop: true);
-        double Share(double after)
-        {
-            Fill(plain, after - 0.002);
-            Fill(mixer, after - 0.002);
-            return Math.Pow(10, Difference(Fill(mixer, 0.004), Fill(plain, 0.004)) / 20);
-        }
         Assert.Equal(0.5, Share(0.25), 0.02);
         Assert.Equal(1, Share(0.3), 0.001);
         voice.Stop(0.5f);
@@ -116,6 +112,13 @@ public sealed class MixerTests
         Assert.Equal(0.8, Share(0.1), 0.02);
         Fill(mixer, 0.5);
         Assert.All(Fill(mixer, 0.1), sample => Assert.Equal(0, sample));
+
+        double Share(double after)
+        {
+            Fill(plain, after - 0.002);
+            Fill(mixer, after - 0.002);
+            return Math.Pow(10, Difference(Fill(mixer, 0.004), Fill(plain, 0.004)) / 20);
+        }
     }
 
     [Fact]

@@ -47,13 +47,14 @@ public sealed class TweenTests
     [Fact]
     public void A_tween_without_length_ends_in_the_same_frame_and_never_hangs_the_loop()
     {
-        void Again() => o.MoveBy(new(1, 0), 0).Then(Again);
         Again();
         o.ScaleTo(2, 0).Repeat();
         Frames(1);
         Assert.Equal((1f, 2f), (o.X, o.Scale.X));
         Frames(2);
         Assert.Equal(3f, o.X);
+
+        void Again() => o.MoveBy(new(1, 0), 0).Then(Again);
     }
 
     [Fact]
@@ -152,7 +153,6 @@ public sealed class TweenTests
     public void Tweens_are_found_by_their_id(object id)
     {
         object same = id is int number ? number + 0 : id;
-        Tween Start() => o.MoveXTo(1, 0.2f).Ease(Ease.Linear).Id(id).Then(() => calls.Add("end"));
         Start();
         Frames(2);
         Tween.Pause(same);
@@ -173,6 +173,8 @@ public sealed class TweenTests
         Assert.Equal("end", Assert.Single(calls));
         Assert.False(Tween.IsActive(same));
         Assert.False(Tween.IsActive("other"));
+
+        Tween Start() => o.MoveXTo(1, 0.2f).Ease(Ease.Linear).Id(id).Then(() => calls.Add("end"));
     }
 
     [Fact]
@@ -229,12 +231,6 @@ public sealed class TweenTests
     [Fact]
     public void Awaiting_ends_with_the_end_a_kill_or_a_cancellation()
     {
-        async void Wait(string name, Task tween)
-        {
-            try { await tween; }
-            catch (OperationCanceledException) { name += " cancelled"; }
-            calls.Add(name);
-        }
         using var cancel = new CancellationTokenSource();
         Wait("finished", o.MoveXTo(1, 0.1f).Then(() => calls.Add("then")).Done());
         Wait("killed", o.MoveYTo(1, 9).Id("y").Done());
@@ -247,6 +243,13 @@ public sealed class TweenTests
         Frames(2);
         Assert.Equal(["then", "finished", "killed", "bound cancelled"], calls);
         Assert.Equal(scale, o.Scale);
+
+        async void Wait(string name, Task tween)
+        {
+            try { await tween; }
+            catch (OperationCanceledException) { name += " cancelled"; }
+            calls.Add(name);
+        }
     }
 
     [Fact]

@@ -93,10 +93,6 @@ public sealed class ButtonTests
         Add("c", 100, -100);
         Add("off", -100, -100).Get<Button>()!.Interactable = false;
         Add("below the window", 0, -1000);
-        void Press(params Key[] keys)
-        {
-            foreach (var key in keys) stage.Press(key);
-        }
         Press(Key.Tab, Key.Enter, Key.Tab, Key.Space, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Left, Key.Enter);
         Assert.Equal(["a", "b", "c", "c", "a"], taps);
 
@@ -109,6 +105,11 @@ public sealed class ButtonTests
         yes.Destroy();
         Press(Key.Tab, Key.Enter);
         Assert.Equal(2, taps.Count);
+
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys) stage.Press(key);
+        }
     }
 
     [Fact]

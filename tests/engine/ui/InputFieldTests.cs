@@ -155,11 +155,6 @@ public sealed class InputFieldTests
     {
         field.Value = "one two three";
         var middle = new Vector2(0, 0);
-        void Click(int times)
-        {
-            stage.Seconds(1);
-            for (int i = 0; i < times; i++) stage.Tap(middle);
-        }
         Click(2);
         Do("'x'");
         Assert.Equal("one x three", field.Value);
@@ -169,6 +164,12 @@ public sealed class InputFieldTests
         Do("Control+C 'y'");
         Assert.Equal("one two", Keyboard.ReadClipboard());
         Assert.Equal("y", field.Value);
+
+        void Click(int times)
+        {
+            stage.Seconds(1);
+            for (int i = 0; i < times; i++) stage.Tap(middle);
+        }
     }
 
     /// <summary>The texts are short, so the click in the middle of the field is behind their end.</summary>

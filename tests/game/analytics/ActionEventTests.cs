@@ -67,12 +67,13 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     public void A_count_may_matter_only_in_an_installations_first_days(ActionEventType type, double days)
     {
         PlatformContext.Initialize();
-        ActionEvent Count(string key) => new(key, 1) { Type = type, ReportsChanges = false };
         Clock.MoveWall(TimeSpan.FromDays(days));
         Count("in_time").SetValue(1);
         Clock.MoveWall(TimeSpan.FromDays(1));
         Count("late").SetValue(1);
         Assert.Equal(["in_time_1"], events);
+
+        ActionEvent Count(string key) => new(key, 1) { Type = type, ReportsChanges = false };
     }
 
     [Fact]

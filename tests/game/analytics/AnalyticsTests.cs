@@ -85,7 +85,6 @@ public sealed class AnalyticsTests : IDisposable
     public void Without_a_service_the_log_tells_what_is_known_of_the_player()
     {
         var (log, line) = (new AnalyticsMockSender(), "");
-        void Hear(LogLevel level, string text, Exception? error) => line = text;
         log.SetUserProperty("league", "gold");
         Debugger.EnableLocalLog = true;
         Log.Written += Hear;
@@ -94,6 +93,8 @@ public sealed class AnalyticsTests : IDisposable
         Debugger.EnableLocalLog = false;
         Assert.EndsWith("""eventName:Video, data:{"v1":"Result1","league":"gold"}""", line);
         Assert.Equal("gold", log.GetUserProperty("league"));
+
+        void Hear(LogLevel level, string text, Exception? error) => line = text;
     }
 
     [Fact]

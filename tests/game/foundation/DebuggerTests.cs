@@ -134,15 +134,16 @@ public sealed class DebuggerTests : IDisposable
     [Fact]
     public void A_listener_that_logs_or_fails_is_not_called_again_for_it()
     {
+        Debugger.OnSendAllowedLog += Fail;
+        Debugger.Info("once");
+        Debugger.OnSendAllowedLog -= Fail;
+        Assert.Single(sent);
+
         void Fail(LogLevel level, string text)
         {
             Debugger.Error("I log, too");
             throw new InvalidOperationException();
         }
-        Debugger.OnSendAllowedLog += Fail;
-        Debugger.Info("once");
-        Debugger.OnSendAllowedLog -= Fail;
-        Assert.Single(sent);
     }
 
     [Fact]

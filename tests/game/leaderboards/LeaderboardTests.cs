@@ -39,7 +39,6 @@ public sealed class LeaderboardTests
         bool isDown = false;
         Server.Fake(call => call is not Call<PellorHelper.Players> ? new object() : ++asked > 0 && !isDown
             ? new PellorHelper.Players([Player("a", "A", asked)], []) : null);
-        int Best() => stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))![0].Score;
         Assert.Equal((1, 1), (Best(), Best()));
         Assert.True(stage.Until(LeaderboardDataHelper.UploadAsync("me")));
         Assert.Equal(2, Best());
@@ -48,6 +47,8 @@ public sealed class LeaderboardTests
         Assert.Equal((2, 3), (Best(), asked));
         isDown = false;
         Assert.Equal(2, Best()); // ReserveUpdateAllCaches counts for one request only: the next one comes in an hour
+
+        int Best() => stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))![0].Score;
     }
 
     /// <summary>

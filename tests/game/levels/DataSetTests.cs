@@ -36,12 +36,13 @@ public sealed class DataSetTests : IDisposable
     [Fact]
     public void Another_set_has_its_own_levels_and_the_usual_ones()
     {
-        static int Life(int number) => Root.Data.pack[number - 1].tiles.Sum(tile => tile.life);
         int[] usual = [Life(17), Life(18)];
         Root.SetPostfix("B");
         Root.Reload();
         Assert.Equal(usual[0], Life(17));
         Assert.InRange(Life(18), 1, usual[1] - 1);
+
+        static int Life(int number) => Root.Data.pack[number - 1].tiles.Sum(tile => tile.life);
     }
 
     [Fact]

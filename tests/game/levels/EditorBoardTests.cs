@@ -120,7 +120,6 @@ public sealed class EditorBoardTests
     public void Changes_are_undone_and_redone_one_by_one()
     {
         var board = Board();
-        string Now() => LevelText.Write(board.ToLevel());
         string before = Now();
         board.IsChanged = false;
         board.Paint(0, 3, NORMAL);
@@ -144,5 +143,7 @@ public sealed class EditorBoardTests
         board.Undo();
         board.ShowRows(2);
         Assert.NotNull(board.Redo());
+
+        string Now() => LevelText.Write(board.ToLevel());
     }
 }

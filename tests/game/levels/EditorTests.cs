@@ -164,7 +164,6 @@ public sealed class EditorTests : IDisposable
         var unfinished = folder.Read(68);
         unfinished.ballCount = 0;
         folder.Write(68, unfinished);
-        int[] Lives() => [.. folder.Read(67).tiles.Where(tile => tile.type == NORMAL).Select(tile => tile.life)];
         int[] before = Lives();
         new LevelBatch(folder).MultiplyLife();
         int[] after = Lives();
@@ -172,6 +171,8 @@ public sealed class EditorTests : IDisposable
         File.WriteAllText(folder.FileOf(70), "");
         Assert.StartsWith("main/70.txt can't be read: ", Message(new LevelBatch(folder).MultiplyLife));
         Assert.Equal(after, Lives());
+
+        int[] Lives() => [.. folder.Read(67).tiles.Where(tile => tile.type == NORMAL).Select(tile => tile.life)];
     }
 
     // ---- The page ----

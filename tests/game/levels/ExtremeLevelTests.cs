@@ -71,7 +71,6 @@ public sealed class ExtremeLevelTests
     {
         int opening = ExtremeLevelManager.ExtremeOpenLevelList[0];
         var flow = new GameFlow(opening - 1);
-        int[] Goods() => [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => Wallet.GetItemCount(reward.itemId))];
         int[] before = Goods(), reward = [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => reward.count)];
 
         flow.Enter(opening - 1);
@@ -104,6 +103,8 @@ public sealed class ExtremeLevelTests
         Assert.Equal("NORMAL", GameMode.Current.Name);
         flow.Restart();
         Assert.Equal(("NORMAL", 1), (GameMode.Current.Name, ExtremeLevelManager.CurrentExtremeLevelIndex));
+
+        int[] Goods() => [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => Wallet.GetItemCount(reward.itemId))];
     }
 
     /// <summary>

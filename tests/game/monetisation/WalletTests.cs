@@ -74,7 +74,6 @@ public sealed class WalletTests : IDisposable
     public void Loading_merges_and_skips_what_nobody_knows()
     {
         int loaded = 0;
-        void Count() => loaded++;
         Wallet.loadingDoneCallback += Count;
         Wallet.Gain("hammer", 2);
         Assert.True(Wallet.LoadFromJson("""["coin", 50, "sword", 7, "adsfree", 1, "left over"]"""));
@@ -82,6 +81,8 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(1, loaded);
         Assert.Equal((50, 2, 0, 1), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("sword"),
             Wallet.GetItemCount("adsfree")));
+
+        void Count() => loaded++;
     }
 
     [Theory]

@@ -41,7 +41,6 @@ public sealed class ProfileTests : IDisposable
     public void A_new_version_is_told_once()
     {
         List<string> heard = [];
-        void Hear(string old, string current) => heard.Add($"{old} {current}");
         Profile.OnAppVersionChanged += Hear;
         Profile.lastVersion.Value = "0.9.1";
         Profile.Init();
@@ -50,6 +49,8 @@ public sealed class ProfileTests : IDisposable
         Profile.OnAppVersionChanged -= Hear;
         Assert.Equal([$"0.9.1 {App.Version}"], heard);
         Assert.False(Profile.IsVersionChanged);
+
+        void Hear(string old, string current) => heard.Add($"{old} {current}");
     }
 
     [Fact]

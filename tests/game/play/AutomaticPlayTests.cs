@@ -7,11 +7,12 @@ public sealed class AutomaticPlayTests
     [Fact]
     public void The_same_seed_gives_the_same_match()
     {
-        Match Play() => Match.Play(Root.Data.pack[40], 7, isBeginner: true);
         var first = Play();
         Assert.Null(first.Fault);
         Match.Play(Root.Data.pack[5], 8, isBeginner: true);
         Assert.Equal(first, Play());
+
+        Match Play() => Match.Play(Root.Data.pack[40], 7, isBeginner: true);
     }
 
     /// <summary>Plays for a short time. "tools -- soak play" does the same for longer.</summary>

@@ -69,7 +69,6 @@ public sealed class ScoreTests
     [Fact]
     public void A_great_volley_is_cheered_twice()
     {
-        int Cheers() => World.All<PraisePhrase>().Count();
         Break(4);
         Assert.Equal(0, Cheers());
         Break(1);
@@ -78,5 +77,7 @@ public sealed class ScoreTests
         Assert.Equal(0, Cheers());
         Break(12);
         Assert.Equal(1, Cheers());
+
+        int Cheers() => World.All<PraisePhrase>().Count();
     }
 }

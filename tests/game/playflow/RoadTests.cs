@@ -124,7 +124,6 @@ public sealed class RoadTests
         var flow = new GameFlow(RewardLevel);
         int before = Wallet.GetItemCount("coin");
         flow.Enter(RewardLevel);
-        void Fail(InventoryItem item, int count) => throw new InvalidOperationException("this listener fails as it should");
         Wallet.itemChangedCallback += Fail;
         LevelClear.Steps.InsertRange(0, [fail, note]);
         try
@@ -140,6 +139,8 @@ public sealed class RoadTests
         Assert.Equal([RewardLevel + 1], cleared);
         Assert.Equal((RewardLevel + 1, true), (Player.currentLevelIndex, Record(RewardLevel).isClear));
         Assert.True(Wallet.GetItemCount("coin") > before);
+
+        void Fail(InventoryItem item, int count) => throw new InvalidOperationException("this listener fails as it should");
     }
 
     [Theory]

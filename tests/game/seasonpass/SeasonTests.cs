@@ -130,11 +130,6 @@ public sealed class SeasonTests
         IReadOnlyDictionary<string, object>? disk = null;
         var reader = new Thread(() => disk = Preferences.Copy());
         bool isTorn = false;
-        void Look(InventoryItem item, int count)
-        {
-            reader.Start();
-            isTorn = reader.Join(20);
-        }
         Wallet.itemChangedCallback += Look;
         Assert.True(PremiumPassManager.GetReward([first]));
         Wallet.itemChangedCallback -= Look;
@@ -143,6 +138,12 @@ public sealed class SeasonTests
         PlayerState.Forget();
         Assert.Equal((false, true, false), (isTorn, first.IsClaimed, PremiumPassManager.GetReward([first])));
         Assert.Equal(10, Wallet.GetItemCount("coin") - CoffreyInstance.GetInventoryItemByID("coin")!.count);
+
+        void Look(InventoryItem item, int count)
+        {
+            reader.Start();
+            isTorn = reader.Join(20);
+        }
     }
 
     /// <summary>The player begins on a new computer, one season later.</summary>

@@ -88,7 +88,6 @@ public sealed class EffectTests
         Component[] parts = [new TouchArea(), letters, new ButtonScaleUpDown(), new SelectableEffectShadow()];
         foreach (var part in parts) o.Add(part);
         o.SetParent(null);
-        (float, float) Seen() => (o.Scale.X, letters.Style.Drop);
 
         stage.Drag(default, new(1, 0), release: false);
         Assert.Equal((2.2f, 0), Seen());
@@ -97,5 +96,7 @@ public sealed class EffectTests
         stage.Drag(default, new(1, 0), release: false);
         o.Active = false;
         Assert.Equal((2, 0.05f), Seen());
+
+        (float, float) Seen() => (o.Scale.X, letters.Style.Drop);
     }
 }

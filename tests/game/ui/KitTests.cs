@@ -99,8 +99,6 @@ public sealed class KitTests
     [Fact]
     public void A_toast_takes_the_place_of_the_last_and_ends_by_itself()
     {
-        static int Toasts() => World.All<MessageBoxAnim>().Count();
-
         MessageBoxAnim.Show("Copied!", 2000);
         stage.Seconds(0.5);
         MessageBoxAnim.Show("Copied!", 1000);
@@ -115,6 +113,8 @@ public sealed class KitTests
         MessageBoxAnim.Kill();
         MessageBoxAnim.Kill();
         Assert.Equal(1, Toasts());
+
+        static int Toasts() => World.All<MessageBoxAnim>().Count();
     }
 
     /// <summary>The text would flash if the services answered at once. When the list is drawn again, the text stays.</summary>

@@ -28,8 +28,6 @@ public sealed class LocalizationTests
     [Fact]
     public void Every_text_is_there_in_every_language()
     {
-        static string Places(string text) =>
-            string.Join(' ', Regex.Matches(text, @"\{\d|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
         foreach (string table in Resources.In("localization"))
         {
             var texts = Read(table);
@@ -41,6 +39,9 @@ public sealed class LocalizationTests
                 Assert.All(values, value => Assert.Equal(Places(values[0]), Places(value)));
             }
         }
+
+        static string Places(string text) =>
+            string.Join(' ', Regex.Matches(text, @"\{\d|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
     }
 
     /// <summary>
@@ -189,13 +190,13 @@ public sealed class LocalizationTests
     [InlineData("<size=90>{0}")]
     public void What_others_write_is_shown_as_it_is(string name)
     {
-        static string Seen(Phrase phrase) => $"{phrase}".Replace("\u200E", "");
-
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German);
         Assert.Equal(name, Seen(Phrase.Foreign(name)));
         Assert.Equal($"LEVEL - {name}", Seen(new("LEVEL - {0}", name)));
         Assert.DoesNotContain("<s", $"{Phrase.Foreign(name)}{new Phrase("LEVEL - {0}", name)}");
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+
+        static string Seen(Phrase phrase) => $"{phrase}".Replace("\u200E", "");
     }
 
     [Theory]
@@ -225,13 +226,14 @@ public sealed class LocalizationTests
         var (picture, label) = (row.Picture("ic_sound", 10, 0, 40, 40), row.Text("Sound", 60, 0, 100, 60, 24, align: 0));
         row.Add(new ReadingOrder());
         row.SetParent(null);
+        Assert.Equal((170, 90, 1), ShowIn(DeviceLanguage.Arabic));
+        Assert.Equal((30, 110, 0), ShowIn(DeviceLanguage.English));
+
         (float, float, float) ShowIn(DeviceLanguage language)
         {
             LocalizationHelper.Manager.ChangeLanguage(language);
             return (picture.Owner.Offset.X, label.Owner.Offset.X, label.Style.Align.X);
         }
-        Assert.Equal((170, 90, 1), ShowIn(DeviceLanguage.Arabic));
-        Assert.Equal((30, 110, 0), ShowIn(DeviceLanguage.English));
     }
 
     [Fact]
@@ -260,15 +262,16 @@ public sealed class LocalizationTests
         TextStyles.Add("SPIELEN", new() { OutlineWidth = 0.3f });
         var label = new Label("", new(30) { Font = "arabic", OutlineWidth = 0.2f });
         new SceneObject("text") { label, new LocalizationText() }.SetParent(null);
+        Assert.Equal(("thai", 0.3f), ShowIn(DeviceLanguage.German));
+        Assert.Equal(("arabic", 0.2f), ShowIn(DeviceLanguage.English));
+        TextStyles.Remove("PLAY");
+        TextStyles.Remove("SPIELEN");
+
         (string?, float) ShowIn(DeviceLanguage language)
         {
             LocalizationHelper.Manager.ChangeLanguage(language);
             return (label.Style.Font, label.Style.OutlineWidth);
         }
-        Assert.Equal(("thai", 0.3f), ShowIn(DeviceLanguage.German));
-        Assert.Equal(("arabic", 0.2f), ShowIn(DeviceLanguage.English));
-        TextStyles.Remove("PLAY");
-        TextStyles.Remove("SPIELEN");
     }
 
     [Fact]
