@@ -35,7 +35,7 @@ public sealed class AsleepTests : TwoComputers
             if (bought != null)
                 foreach (var record in records.Values) record.Add(bought);
             Backend.Get<Sync>().Put(account ?? Me, "elsewhere",
-                records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr()), DateTime.UtcNow);
+                records.ToDictionary(record => record.Key, record => record.Value.ToJsonStr()), DateTime.UtcNow);
         });
 
     /// <summary>Links the player's social account to another account.</summary>
@@ -90,7 +90,7 @@ public sealed class AsleepTests : TwoComputers
         ComeBack();
         Assert.Equal([(41, 49)], asked);
         Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(Race.LeaderboardData)));
-        Assert.True(Stage.Until(ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask,
+        Assert.True(Stage.Until(ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(_ => Task.CompletedTask,
             COFFREY_WHERE.event_goldencup)));
         Stage.Seconds(10);
         Assert.Equal((49, coins + 500 + 300, 1), (Root.Data.gameData.LevelNumber, Coins, asked.Count));
@@ -153,7 +153,7 @@ public sealed class AsleepTests : TwoComputers
         Join(levels: 15);
         SetTime(monday.AddDays(1.5));
         TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
-        Stage.Until(static () => Popup == nameof(TolvarRaceRewardPopup));
+        Stage.Until(() => Popup == nameof(TolvarRaceRewardPopup));
         Stage.Seconds(3);
         int coins = Coins;
         GoOnElsewhere(levels: 0);
@@ -393,7 +393,7 @@ public sealed class AsleepTests : TwoComputers
     /// <summary>Waits for the question, and checks that the chosen game goes on.</summary>
     void Choose(string button, string page, int level)
     {
-        Stage.Until(static () => Popup == nameof(DatasyncSelectDataPopup));
+        Stage.Until(() => Popup == nameof(DatasyncSelectDataPopup));
         Tap(button, "btnConfirm");
         Stage.Seconds(3);
         Assert.Equal((page, level), (PageManager.CurrentPage!.GetName(), Root.Data.gameData.LevelNumber));
@@ -457,7 +457,7 @@ public sealed class AsleepTests : TwoComputers
         Stage.Seconds(120);
         var play = System.Numerics.Vector2.Transform(Stage.Find("btnPlay").WorldCenter, View.ToWindow);
         Pointer.Press(play);
-        Stage.Until(static () => MirraneHelper.IsChoiceDue);
+        Stage.Until(() => MirraneHelper.IsChoiceDue);
         Pointer.Release(play);
         Choose("btnServer", nameof(MainPage), 49);
         Assert.NotEqual(nameof(ReadyPopup), Popup);
@@ -469,7 +469,7 @@ public sealed class AsleepTests : TwoComputers
     {
         OpenLobby();
         Tap("btnPlay", "btnPlay");
-        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         GoOnElsewhere();
         ComeBack();
         Choose("btnDevice", nameof(PlayPage), 41);
@@ -503,10 +503,10 @@ public sealed class AsleepTests : TwoComputers
         Tap("Home");
         Stage.Seconds(1);
         Tap("btnPlay", "btnPlay");
-        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         Buy("2");
         Assert.Equal(nameof(PlayPage), PageManager.CurrentPage!.GetName());
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "x2");
+        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "x2");
 
         void Buy(string number)
         {
@@ -542,7 +542,7 @@ public sealed class AsleepTests : TwoComputers
         GoOnElsewhere(levels: 0, bought: new("1", "newstarterkit", new() { ["bubbleball"] = 1 }));
         ComeBack();
         Tap("bubbleball", "btnPlay");
-        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         Assert.Single(GameManager.Instance.Play.Boosters);
         Assert.NotNull(TolvarRaceHelper.Data);
     }
@@ -559,7 +559,7 @@ public sealed class AsleepTests : TwoComputers
         for (int shots = 0; Popup != nameof(DatasyncSelectDataPopup); shots++)
         {
             Assert.InRange(shots, 0, 3);
-            Stage.Until(static () => Popup != null || GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+            Stage.Until(() => Popup != null || GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
             Stage.Seconds(0.2);
             GameManager.Instance.ShootBall(new(1, 1));
             Stage.Seconds(2);
@@ -592,7 +592,7 @@ public sealed class AsleepTests : TwoComputers
         PageManager.Change(nameof(AdventureEventPage));
         Rest();
         Tap("btnPlay", "btnPlay");
-        Stage.Until(static () => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         GoOnElsewhere(levels: 0, game => game.kept![$"ADVENTUREEVENT_CLEARCOUNT@{Period.Week()}"] = 2);
         ComeBack();
         Assert.Equal(2, CustomAdventureManager.ClearCount);
@@ -753,14 +753,14 @@ public sealed class AsleepTests : TwoComputers
         Stage.Tap("btnFacebook");
         Stage.Seconds(5);
         Backend.Faults.Mend();
-        Stage.Until(static () => Popup == nameof(DatasyncSelectDataPopup));
+        Stage.Until(() => Popup == nameof(DatasyncSelectDataPopup));
         (Backend.Faults.SlowSeconds, Backend.Faults["sync"]) = (0.3, Fault.Slow);
         ChooseIn(page, "yui");
         Stage.Seconds(3);
         Tap("btnServer", "btnConfirm");
         Stage.Seconds(3);
         Assert.Equal(nameof(DatasyncSelectDataPopup), Popup);
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Lv.49");
+        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "Lv.49");
     }
 
     /// <summary>The services don't hear that he has given up an account, and he signs in to the same one twice.</summary>

@@ -116,7 +116,7 @@ public sealed class ContestRoadTests : TestServices
         Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(KaironHelper.UserId!, "goldencup", [new("coin", 300)])));
         (Backend.Faults["exchangeReward_v2"], Backend.Faults.SlowSeconds) = (Fault.Slow, 3);
         PageManager.Change(nameof(MainPage), WayOn.Main);
-        flow.Stage.Until(static () => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
         flow.Stage.Seconds(1);
         flow.Enter(level: 30);
         for (int i = 0; i < 100; i++)
@@ -215,7 +215,7 @@ public sealed class ContestRoadTests : TestServices
         Await(flow, nameof(GoldenCupAlarmPopup));
         flow.CloseAll();
         GoldenCupManager.LevelClear();
-        flow.Stage.Until(static () => GoldenCupManager.MyRank > 0);
+        flow.Stage.Until(() => GoldenCupManager.MyRank > 0);
         StarLeaguePopup.Open().Forget();
         flow.Stage.Until(() => Rows == 36);
         Backend.Faults["time"] = Fault.Failing;
@@ -225,7 +225,7 @@ public sealed class ContestRoadTests : TestServices
         flow.Stage.Until(() => Rows == 36);
         flow.CloseAll();
 
-        flow.Restart(static () => Clock.MoveWall(TimeSpan.FromDays(3)));
+        flow.Restart(() => Clock.MoveWall(TimeSpan.FromDays(3)));
         Assert.False(ServerTime.Instance.IsValidServerTime);
         Assert.True(GoldenCupManager.IsFinished);
     }
@@ -253,7 +253,7 @@ public sealed class ContestRoadTests : TestServices
         var flow = Begin(cleared: 40);
         StarLeagueManager.told.Value = -1;
         var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!,
-            [new("league", static () => true, StopIf: StarLeagueInvitation.Invite)]).Run();
+            [new("league", () => true, StopIf: StarLeagueInvitation.Invite)]).Run();
         Await(flow, nameof(StarLeagueAlarmPopup));
         SetTime(monday.AddDays(4));
         flow.Tap("btnContinue");
@@ -270,11 +270,11 @@ public sealed class ContestRoadTests : TestServices
     {
         bool isCup = service != "database";
         var flow = Begin(isCup ? Root.Data.pack.levelRecords.Count : 40);
-        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && GoldenCupManager.GetSeasonNumber() >= 0);
+        flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && GoldenCupManager.GetSeasonNumber() >= 0);
         if (isCup)
         {
             for (int i = 0; i < 200; i++) GoldenCupManager.LevelClear();
-            flow.Stage.Until(static () => GoldenCupManager.MyRank == 1);
+            flow.Stage.Until(() => GoldenCupManager.MyRank == 1);
         }
         else
         {
@@ -284,7 +284,7 @@ public sealed class ContestRoadTests : TestServices
             StarLeagueManager.Update();
         }
         SetTime(monday.AddDays(4));
-        PremiumPassManager.GetReward([.. PremiumPassManager.OwingSeasons.SelectMany(static season => season.ClaimableRewards)]);
+        PremiumPassManager.GetReward([.. PremiumPassManager.OwingSeasons.SelectMany(season => season.ClaimableRewards)]);
         int coins = Wallet.GetItemCount("coin");
         Backend.Faults[service] = Fault.Failing;
         if (!isCup) PlayerState.Forget(); // else the game would still know the last places in the player's group
@@ -329,7 +329,7 @@ public sealed class ContestRoadTests : TestServices
         if (race.IsJoinAble)
         {
             TolvarRaceHelper.ShowAsync(race).Forget();
-            Stage.Until(static () => Popup == nameof(TolvarRaceProgressPopup) && !PopupManager.IsChanging);
+            Stage.Until(() => Popup == nameof(TolvarRaceProgressPopup) && !PopupManager.IsChanging);
             Backend.Faults["race"] = Fault.Slow;
         }
         else

@@ -13,7 +13,7 @@ public sealed class CrowdTests : LoneServices
             await Task.WhenAll(Enumerable.Range(0, Players).Select(Look));
             int asking = Backend.Bots.Members.Count(member => member.Rank == "Awaiting");
             Assert.Equal(Backend.Bots.Teams.Count * LinesInATeam + asking,
-                Backend.InTurn(() => Backend.Store.Rows("SELECT 1 FROM record WHERE kind = 'team chat'", static _ => true)).Count);
+                Backend.InTurn(() => Backend.Store.Rows("SELECT 1 FROM record WHERE kind = 'team chat'", _ => true)).Count);
             await Restart(() => Directory.Delete(Folder, recursive: true));
         }
     }

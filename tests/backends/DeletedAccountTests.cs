@@ -17,7 +17,7 @@ public sealed class DeletedAccountTests : TwoComputers
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
         Assert.True(Stage.Until(KaironHelper.DeleteUser()).IsOk);
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
-            static row => row.GetString(0)), row => row.Contains(user));
+            row => row.GetString(0)), row => row.Contains(user));
 
         // The other computer learns of the deletion while the game loads. The game tells the player and quits. At its next start, it has a
         // new account.

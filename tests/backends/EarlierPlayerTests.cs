@@ -37,7 +37,7 @@ public sealed class EarlierPlayerTests : TestServices
 
         Assert.Equal((46, 135), (Root.Data.gameData.LevelNumber, Director.totalStarCount));
         Assert.Equal(2166, Wallet.GetItemCount("coin"));
-        Assert.Equal(["hammer", "laser"], new[] { "hammer", "laser" }.Where(static helper => Wallet.Owns(helper)));
+        Assert.Equal(["hammer", "laser"], new[] { "hammer", "laser" }.Where(helper => Wallet.Owns(helper)));
         Assert.Equal(3, BallSkins.InOrder.Count(BallSkins.Owns));
         Assert.NotEqual(BallSkins.Plain.spriteName, BallSkins.InUse);
         Assert.Equal(8, PremiumPassManager.CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT));

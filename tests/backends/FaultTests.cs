@@ -33,7 +33,7 @@ public sealed class FaultTests : TestServices
     [InlineData(Fault.Failing)]
     public void The_game_goes_on_without_its_services(Fault fault)
     {
-        if (fault is Fault.Slow or Fault.Silent) (Stage.IsOthersTurn, Stage.HasOpenLines) = (static () => false, true);
+        if (fault is Fault.Slow or Fault.Silent) (Stage.IsOthersTurn, Stage.HasOpenLines) = (() => false, true);
         Backend.Faults[""] = fault;
         Play();
     }
@@ -46,13 +46,13 @@ public sealed class FaultTests : TestServices
     public void A_tab_without_its_service_says_so(string service, string tab)
     {
         var flow = new GameFlow(cleared: 36);
-        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
+        flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
         flow.Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
         Backend.Faults[service] = Fault.Failing;
         flow.Restart();
         flow.CloseAll();
         flow.Tap(tab);
-        flow.Stage.Until(static () => Engine.World.All<Label>().Any(static label =>
+        flow.Stage.Until(() => Engine.World.All<Label>().Any(label =>
             label.Owner.IsLive && label.Text == "Server connection is unstable.\nPlease try again later."));
     }
 

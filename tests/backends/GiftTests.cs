@@ -43,7 +43,7 @@ public sealed class GiftTests : TestServices
     }
 
     void FetchPrize() => Assert.True(Stage.Until(
-        ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, COFFREY_WHERE.event_goldencup)));
+        ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(_ => Task.CompletedTask, COFFREY_WHERE.event_goldencup)));
 
     void ReadMessages()
     {

@@ -116,7 +116,7 @@ public sealed class GoldenCupTests : TestServices
             // The reward is claimed, but can't be fetched before the next start. The other players' names can't be loaded.
             Backend.Faults["exchangeReward_v2"] = Backend.Faults["app_v5"] = Fault.Failing;
             GoldenCupPopup.Open().Forget();
-            Stage.Until(() => Engine.World.All<Label>().Any(static label => label.Text == "Your reward is on its way!"));
+            Stage.Until(() => Engine.World.All<Label>().Any(label => label.Text == "Your reward is on its way!"));
             Assert.Null(GoldenCupManager.TableInfo);
             Kill();
             Backend.Faults.Mend();
@@ -138,8 +138,8 @@ public sealed class GoldenCupTests : TestServices
         SetTime(seasonStart.AddDays(8));
         (Backend.Faults[""], Backend.Faults.SlowSeconds) = (Fault.Slow, 0.5);
         GoldenCupPopup.Open().Forget();
-        Stage.Until(static () => GoldenCupManager.TableInfo == null);
-        Stage.Until(static () =>
+        Stage.Until(() => GoldenCupManager.TableInfo == null);
+        Stage.Until(() =>
         {
             Assert.True(ScreenLock.IsLock || ScreenMultiLock.IsLock);
             return PopupManager.CurrentPopup is LeagueRewardPopup;
@@ -157,7 +157,7 @@ public sealed class GoldenCupTests : TestServices
         Stage.Until(GoldenCupManager.CheckTableInfo());
         Assert.True(GoldenCupInvitation.IsResultDue());
         GoldenCupInvitation.ShowResult().Forget();
-        Stage.Until(static () => PopupManager.CurrentPopup is LeagueRewardPopup);
+        Stage.Until(() => PopupManager.CurrentPopup is LeagueRewardPopup);
         Assert.Equal(coins + 300, Coins);
     }
 
@@ -234,7 +234,7 @@ public sealed class GoldenCupTests : TestServices
         Clear(1);
         SetTime(seasonStart.AddDays(15));
         Assert.True(Stage.Until(GoldenCupManager.RequestGetReward()));
-        Stage.Until(static () => GoldenCupManager.CanShowAlarmPopup);
+        Stage.Until(() => GoldenCupManager.CanShowAlarmPopup);
     }
 
     [Fact]

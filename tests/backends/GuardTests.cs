@@ -105,13 +105,13 @@ public sealed class GuardTests : LoneServices
         await ann.Ask("/teams/teams/create",
             new { userName = "Ann", name = "Kite Club", type = "Open", score1 = int.MaxValue, metaData = new { badgeIndex = "3" } });
         var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!
-            .Single(static team => (string?)team["name"] == "Kite Club");
+            .Single(team => (string?)team["name"] == "Kite Club");
         Assert.Equal(Backend.Bots.LastLevel + 1, (int)team["score"]!);
         var race = await Race(ann, name);
         var row = (await ann.Ask("/leaderboards/players/list",
-            new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
+            new { country = "US" }))["global"]!.Single(row => (string?)row["userId"] == "ann");
         Assert.Equal((64, Backend.Bots.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
-        Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
+        Assert.All(((JObject)race["rankingGroup"]!).Properties(), racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
 
     /// <summary>Sends nothing, nulls, rubbish and far too much.</summary>
@@ -123,7 +123,7 @@ public sealed class GuardTests : LoneServices
             "userId", "password", "deviceId", "lastUpdatedAt", "clientData", "maps", "itemIds", "socialType", "socialId", "token",
             "name", "country", "metaData", "teamId", "targetUserId", "tier", "rankingId", "userName", "search", "type", "rank",
         ];
-        string nulls = $"{{{string.Join(',', names.Select(static name => $"\"{name}\":null"))}}}";
+        string nulls = $"{{{string.Join(',', names.Select(name => $"\"{name}\":null"))}}}";
         foreach (string path in Backend.Paths)
             foreach (string body in (string[])["", "{}", "[]", "null", "{", nulls, """{"maps":{"a":null},"clientData":{"a":null}}"""])
             {
@@ -153,7 +153,7 @@ public sealed class GuardTests : LoneServices
         for (int i = 0; i < 300; i++)
             logged = (await anybody.GetAsync($"/log/?event=e&log_guid={Guid.NewGuid()}&v1={row}")).StatusCode;
         Assert.Equal((HttpStatusCode.TooManyRequests, HttpStatusCode.TooManyRequests), (saved, logged));
-        Assert.InRange(Directory.GetFiles(Folder).Sum(static file => new FileInfo(file).Length), 1, 20 << 20);
+        Assert.InRange(Directory.GetFiles(Folder).Sum(file => new FileInfo(file).Length), 1, 20 << 20);
         await bob.Ask("/leaderboards/players/update", new { name = "Bob", score1 = 3 });
     }
 
@@ -192,7 +192,7 @@ public sealed class GuardTests : LoneServices
     {
         string[] files = Directory.GetFiles(Folder, "services.db*");
         Assert.True(files.Length > 1);
-        Assert.All(files, static file =>
+        Assert.All(files, file =>
             Assert.True(OperatingSystem.IsWindows()
                 || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file));
     }

@@ -28,10 +28,10 @@ public sealed class LeaderboardServiceTests : TestServices
         var first = Progress();
         Backend.Clock.Set(Backend.Clock.UtcNow.AddYears(3));
         var later = Progress();
-        Assert.All(first.Zip(later), static bot => Assert.True(bot.Second.Level >= bot.First.Level));
-        Assert.True(later.Sum(static bot => bot.Level) > first.Sum(static bot => bot.Level));
-        Assert.InRange(later.Count(static bot => bot.Level < 60), later.Length / 2, later.Length);
-        Assert.InRange(later.Max(static bot => bot.Rounds), 0, 100); // the golden cup begins anew every week
+        Assert.All(first.Zip(later), bot => Assert.True(bot.Second.Level >= bot.First.Level));
+        Assert.True(later.Sum(bot => bot.Level) > first.Sum(bot => bot.Level));
+        Assert.InRange(later.Count(bot => bot.Level < 60), later.Length / 2, later.Length);
+        Assert.InRange(later.Max(bot => bot.Rounds), 0, 100); // the golden cup begins anew every week
     }
 
     /// <summary>Some bots have cleared all levels. They're shown at the last one, as players are.</summary>

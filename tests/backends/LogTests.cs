@@ -54,7 +54,7 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         Backend.Faults["log"] = Fault.Failing;
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsHelper.LogEvent("damaged");
-        ReplaceSender(static () => Array.ForEach(Directory.GetFiles(Folders.Data, "*.db"), static file => File.WriteAllText(file, "?")));
+        ReplaceSender(() => Array.ForEach(Directory.GetFiles(Folders.Data, "*.db"), file => File.WriteAllText(file, "?")));
         Backend.Faults.Mend();
         AnalyticsHelper.LogEvent("next");
         Stage.Until(() => Logged.Count > 0, 60);

@@ -72,11 +72,11 @@ public sealed class LoginTests : TwoComputers
         Backend.InTurn(() => Backend.Sessions.EndAll(user));
         Backend.Faults["login"] = Fault.Refusing;
         Play(12, First);
-        Stage.Until(static () => KaironHelper.CurrentState == LoginState.Disconnected);
+        Stage.Until(() => KaironHelper.CurrentState == LoginState.Disconnected);
         Stage.Seconds(600);
         Assert.InRange(KaironHelper.RetryInitCount, 4, 7);
         Backend.Faults.Mend();
-        Stage.Until(static () => KaironHelper.IsReady, atMost: 301);
+        Stage.Until(() => KaironHelper.IsReady, atMost: 301);
         Assert.Equal(user, KaironHelper.UserId);
     }
 

@@ -10,7 +10,7 @@ public sealed class MixedGamesTests : TwoComputers
     /// A sample of all cases. The connection breaks at one of the steps, before or after the request, and the game goes on or is killed
     /// there.
     /// </summary>
-    public static TheoryData<string, Choice, int, Fault, bool> Breaks() => [.. AllBreaks().Where(static (_, i) => i % 7 == 0)];
+    public static TheoryData<string, Choice, int, Fault, bool> Breaks() => [.. AllBreaks().Where((_, i) => i % 7 == 0)];
 
     public static IEnumerable<(string Way, Choice Choice, int Step, Fault Fault, bool IsKilled)> AllBreaks() =>
         from way in ((string Name, Choice Choice, int Steps)[])

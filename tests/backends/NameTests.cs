@@ -15,7 +15,7 @@ public sealed class NameTests : TestServices
     {
         Backend.Clock.Set(monday);
         flow = new(cleared: 36);
-        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
+        flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
         double closed = Clock.SinceStart;
         flow.Stage.Until(() =>
         {
@@ -52,7 +52,7 @@ public sealed class NameTests : TestServices
         int coins = Wallet.GetItemCount("coin");
         string? before = null;
         Action ask = () => flow.Tap("btnRace");
-        Func<bool> isIn = static () => TolvarHelper.IsRacing;
+        Func<bool> isIn = () => TolvarHelper.IsRacing;
         switch (what)
         {
             case "race":
@@ -63,14 +63,14 @@ public sealed class NameTests : TestServices
                 _ = new TolvarRacePopupBanner(Engine.World.Find<TabMainPageHome>()!.Owner, 14, 400);
                 break;
             case "league":
-                (ask, isIn) = (static () => StarLeaguePopup.Open().Forget(), static () => FirebaseRanking.GetGroupIndex() != 0);
+                (ask, isIn) = (() => StarLeaguePopup.Open().Forget(), () => FirebaseRanking.GetGroupIndex() != 0);
                 break;
             case "team":
-                (before, ask, isIn) = (nameof(TeamInfoPopup), () => flow.Tap("joinBtn"), static () => Team.HasTeam);
+                (before, ask, isIn) = (nameof(TeamInfoPopup), () => flow.Tap("joinBtn"), () => Team.HasTeam);
                 TeamInfoPopup.Open(bob.TeamData.UId, "").Forget();
                 break;
             case "own team":
-                (ask, isIn) = (() => flow.Tap("createButton"), static () => Team.HasTeam);
+                (ask, isIn) = (() => flow.Tap("createButton"), () => Team.HasTeam);
                 flow.Tap("Team");
                 flow.Stage.Seconds(1);
                 flow.Tap("btnCreate");
@@ -122,18 +122,18 @@ public sealed class NameTests : TestServices
         flow.Await(nameof(ChangeNamePopup));
         Write("Robert");
         Write("Robert");
-        (Engine.Stage.IsOthersTurn, Engine.Stage.HasOpenLines) = (static () => false, true);
+        (Engine.Stage.IsOthersTurn, Engine.Stage.HasOpenLines) = (() => false, true);
         Backend.Faults.SlowSeconds = 0.5;
         Backend.Faults[service] = fault;
         flow.Tap("btnContinue");
         Assert.True(ScreenLock.IsLock);
-        flow.Stage.Until(static () => !ScreenLock.IsLock, 17);
+        flow.Stage.Until(() => !ScreenLock.IsLock, 17);
         flow.Stage.Seconds(1);
         string name = isChanged ? "Robert" : "Mika";
         Assert.Equal((isChanged, name, !isChanged),
             (changing.IsCompleted, UserNickNameManager.GetExistingName(), UserNickNameManager.CanChangeName()));
         if (isChanged) return;
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "Please try again later.");
+        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "Please try again later.");
 
         Backend.Faults.Mend();
         GlobalNetworkChecker.NetworkStateChanged(true);

@@ -41,10 +41,10 @@ public sealed class NetworkTests : TestServices
         Stage.Until(() => heard is [true]);
         Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
         ServerTime.Instance.Begin();
-        Stage.Until(static () => ServerTime.Instance.State == ServerTimeState.Invalid);
+        Stage.Until(() => ServerTime.Instance.State == ServerTimeState.Invalid);
         Server.Home = alive;
         double back = Clock.SinceStart;
-        Stage.Until(static () => ServerTime.Instance.IsValidServerTime);
+        Stage.Until(() => ServerTime.Instance.IsValidServerTime);
         Assert.InRange(Clock.SinceStart - back, 0, 5);
         Assert.Equal([true], heard);
     }

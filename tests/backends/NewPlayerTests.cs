@@ -74,7 +74,7 @@ public sealed class NewPlayerTests : TestServices
             {
                 Stage.Seconds(0.1);
                 // On a busy computer, the services would otherwise seem to be silent for too long.
-                SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
+                SpinWait.SpinUntil(() => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
                 Assert.True(busy < Despair, $"Nothing can be done at {inSight}");
                 if (!IsQuiet) continue;
                 busy = 0;

@@ -71,12 +71,12 @@ public sealed partial class NextPlayerTests : TestServices
         string yui = KaironHelper.UserId!;
         var atServices = Backend.InTurn(() => Backend.Store.Rows(
             "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')",
-            static row => row.GetString(0)));
+            row => row.GetString(0)));
         // Leaves out this computer's own counters: they go on counting when the player changes.
-        var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("here/AEO_") && kept.Value is not "")
-            .Select(static kept => $"{kept.Key} {kept.Value}");
+        var here = Preferences.Copy().Where(kept => !kept.Key.StartsWith("here/AEO_") && kept.Value is not "")
+            .Select(kept => $"{kept.Key} {kept.Value}");
         return [.. here.Concat(atServices.Where(row => row.Contains(yui)))
-            .Select(static kept => Passing.Replace(kept, "")).Order()];
+            .Select(kept => Passing.Replace(kept, "")).Order()];
     }
 
     /// <summary>Sends all kinds of requests for which the game expects an answer.</summary>
@@ -85,7 +85,7 @@ public sealed partial class NextPlayerTests : TestServices
         LeaderboardDataHelper.UploadPlayerData();
         return Task.WhenAll(
             CustomYulfenHelper.Load(),
-            ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, COFFREY_WHERE.event_goldencup),
+            ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(_ => Task.CompletedTask, COFFREY_WHERE.event_goldencup),
             GoldenCupManager.Init(), GoldenCupManager.RefreshUsers(), ChampionsLeagueManager.RequestGetChampionsLeague(),
             TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true), TolvarRaceHelper.SubmitAsync(), FirebaseRanking.CheckRanking(),
             LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players), TeamDBController.Initialize(),

@@ -107,8 +107,8 @@ public sealed class PlayerRegistryTests : TestServices
         TeamDBController.Register();
         Begin();
         string before = Me;
-        App.Browse = static page => ChooseIn(page, "yui");
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) =>
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
             Task.FromResult(ResolveDataConflictResult.SelectServer)));
         Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
@@ -120,7 +120,7 @@ public sealed class PlayerRegistryTests : TestServices
     public void A_player_is_found_by_his_social_account()
     {
         Login();
-        App.Browse = static page => ChooseIn(page, "marisol");
+        App.Browse = page => ChooseIn(page, "marisol");
         Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
         string marisol = Me;
         Assert.Equal(marisol, Find("marisol"));

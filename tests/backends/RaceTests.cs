@@ -102,7 +102,7 @@ public sealed class RaceTests : TestServices
     {
         for (double passed = 0; passed < seconds; passed += 0.1)
         {
-            SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy);
+            SpinWait.SpinUntil(() => !WebRequestHelper.IsBusy);
             Loop.Frame(0.1);
         }
     }
@@ -182,7 +182,7 @@ public sealed class RaceTests : TestServices
         var visit = TolvarRaceHelper.EnterTolvarRaceAsync();
         Await("btnStart");
         Stage.Tap("btnStart");
-        Stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup);
+        Stage.Until(() => PopupManager.CurrentPopup is TolvarRaceProgressPopup);
         Assert.Equal(24, (TolvarRaceHelper.Data!.RankingDocument!.endTime - start).TotalHours, 0.1);
         Stage.Until(() => !PopupManager.IsChanging);
         Gallery.LeaveCard(Stage);
@@ -192,7 +192,7 @@ public sealed class RaceTests : TestServices
         SetTime(start.AddHours(25));
         int coins = Wallet.GetItemCount("coin");
         visit = TolvarRaceHelper.EnterTolvarRaceAsync();
-        Stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceRewardPopup);
+        Stage.Until(() => PopupManager.CurrentPopup is TolvarRaceRewardPopup);
         Stage.Seconds(5);
         Gallery.LeaveCard(Stage);
         Await("btnStart"); // the next race

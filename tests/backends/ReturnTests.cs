@@ -48,7 +48,7 @@ public sealed class ReturnTests : TestServices
             Start();
             var cards = Cards();
             bool isInvited = TolvarRaceHelper.Data!.IsJoinAble && !cards.Contains(nameof(ReadyPopup));
-            Assert.Equal(isInvited ? 1 : 0, cards.Count(static card => card == nameof(TolvarRaceEnterPopup)));
+            Assert.Equal(isInvited ? 1 : 0, cards.Count(card => card == nameof(TolvarRaceEnterPopup)));
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class ReturnTests : TestServices
         now = now.AddDays(days);
         Start();
         Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)],
-            Cards().Where(static card => card.StartsWith("TolvarRace")));
+            Cards().Where(card => card.StartsWith("TolvarRace")));
         Assert.False(TolvarHelper.IsRacing);
     }
 

@@ -83,7 +83,7 @@ public sealed class RewardTests : TestServices
         Give(KaironHelper.UserId!);
         var login = KaironHelper.InitAsync();
         Task<bool>[] claims = [.. Enumerable.Range(0, 2)
-            .Select(_ => ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static _ => Task.CompletedTask, Where))];
+            .Select(_ => ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(_ => Task.CompletedTask, Where))];
         Stage.Until(login);
         Assert.Equal([true, false], Stage.Until(Task.WhenAll(claims)));
         Assert.Equal(coins + 50, Owned.Item1);

@@ -19,9 +19,9 @@ public sealed class ServiceTroubleTests : TestServices
     public void Nothing_of_a_player_is_lost(Fault fault, bool isSignedIn)
     {
         var flow = new GameFlow(cleared: 30);
-        flow.Stage.Until(static () => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
+        flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
         flow.Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 12, 0, isClosed: true));
-        App.Browse = static page => ChooseIn(page, "marisol");
+        App.Browse = page => ChooseIn(page, "marisol");
         if (isSignedIn) Assert.Equal(LoginResult.Success, flow.Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE)));
         var player = Player;
         Assert.NotEqual("", player.Team);
@@ -32,7 +32,7 @@ public sealed class ServiceTroubleTests : TestServices
                 flow.Restart();
                 flow.Stage.Seconds(requests == 1 ? 1 : 60);
                 Backend.Faults.Mend();
-                flow.Stage.Until(static () => KaironHelper.IsReady && LoadingHandler.IsInitSyncComplete
+                flow.Stage.Until(() => KaironHelper.IsReady && LoadingHandler.IsInitSyncComplete
                     && TeamDBController.Instance.HasTeam, atMost: 90);
                 Assert.Equal((service, player), (service, Player));
                 Assert.False(LostAccount.IsToTell);

@@ -66,7 +66,7 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Null(await SignIn("Ann", "another password"));
         Assert.Null(await SignIn("ANN", "another password", isNew: true));
         Assert.Null(await SignIn("Bob", Password));
-        Assert.DoesNotContain(Backend.Store.Rows("SELECT json FROM record", static row => row.GetString(0)),
+        Assert.DoesNotContain(Backend.Store.Rows("SELECT json FROM record", row => row.GetString(0)),
             json => json.Contains(Password));
         for (int i = 0; i < 10; i++) await SignIn("Ann", $"password {i}");
         Assert.Null(await SignIn("Ann", Password)); // the wrong passwords have used up the tries
@@ -84,7 +84,7 @@ public sealed class SharedServicesTests : LoneServices
         await Task.WhenAny(others); // they may arrive in any order
         http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.1");
         Assert.NotNull(await SignIn("Ann", Password));
-        Assert.Contains(others, static other => !other.IsCompleted);
+        Assert.Contains(others, other => !other.IsCompleted);
         await Task.WhenAll(others);
     }
 
@@ -112,7 +112,7 @@ public sealed class SharedServicesTests : LoneServices
         await first.Ask("/login/DeleteId", new { });
         Assert.NotNull(await SignIn("Ann", Password));
         await second.Ask("/login/DeleteId", new { });
-        Assert.Empty(Backend.Store.Rows("SELECT key || json FROM record WHERE kind LIKE 'social%'", static row => row.GetString(0)));
+        Assert.Empty(Backend.Store.Rows("SELECT key || json FROM record WHERE kind LIKE 'social%'", row => row.GetString(0)));
     }
 
     [Fact]
@@ -181,7 +181,7 @@ public sealed class SharedServicesTests : LoneServices
 
     Task<HttpResponseMessage> Post(string path, params (string Name, string Value)[] form) =>
         http.PostAsync(new Uri(Backend.Address, $"/signin/{network}/{path}"),
-            new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Name, field.Value))));
+            new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))));
 
     // ---- The folder ----
 

@@ -6,7 +6,7 @@ public sealed class SharedSignInTests : TwoComputers
     public void Who_signs_in_with_a_password_plays_on_at_another_computer()
     {
         RestartServices(areShared: true);
-        App.Browse = static page => FillIn(page, ("name", "Ann"), ("password", "kites and storms"), ("new", "1"));
+        App.Browse = page => FillIn(page, ("name", "Ann"), ("password", "kites and storms"), ("new", "1"));
         Play(11, First);
         Assert.Equal(LoginResult.Success, SignIn());
         string user = KaironHelper.UserId!;

@@ -234,7 +234,7 @@ public sealed class SignInTests : TwoComputers
 
         string[] PlacesOf(string user) => Backend.InTurn(() => Backend.Store.Rows(
             "SELECT kind FROM record WHERE kind IN ('leaderboard player', 'team member', 'game') AND key = $1",
-            static row => row.GetString(0), user).ToArray());
+            row => row.GetString(0), user).ToArray());
     }
 
     /// <summary>The player is told that the sign-in didn't work, so he mustn't be signed in.</summary>
@@ -296,7 +296,7 @@ public sealed class SignInTests : TwoComputers
     [Fact]
     public void Who_goes_back_from_the_wait_for_his_browser_is_offered_to_sign_in_again()
     {
-        App.Browse = static _ => { };
+        App.Browse = _ => { };
         Start();
         DatasyncPopup.Open().Forget();
         Tap("btnGoogle");
@@ -433,7 +433,7 @@ public sealed class SignInTests : TwoComputers
         LeaveSlowSignIn();
         App.Browse = page => ChooseIn(page, "marisol");
         Tap("btnSave", "btnFacebook");
-        Stage.Until(static () => GameFlow.Popup is nameof(DatasyncSignResultPopup) or nameof(DatasyncSelectDataPopup)
+        Stage.Until(() => GameFlow.Popup is nameof(DatasyncSignResultPopup) or nameof(DatasyncSelectDataPopup)
             or nameof(DatasyncSignErrorPopup));
         Assert.Equal((nameof(DatasyncSignResultPopup), Network.FACEBOOK), (GameFlow.Popup, KaironHelper.LoggedInType));
     }
@@ -490,7 +490,7 @@ public sealed class SignInTests : TwoComputers
         {
             if (givesUp) return;
             ChooseIn(page, "marisol");
-            SpinWait.SpinUntil(static () => !Stage.IsOthersTurn());
+            SpinWait.SpinUntil(() => !Stage.IsOthersTurn());
             Backend.Faults["signin"] = Fault.Cut;
         };
         Tap("btnSetting", "btnDeleteAccount");

@@ -51,7 +51,7 @@ public sealed class SignOutTests : TestServices
         var rows = stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players))!;
         return new(KaironHelper.UserId, Team.TeamData.Name, Team.MyRank, GoldenCupManager.TableInfo?.tableId,
             GoldenCupManager.GetCurrentRoundIndex(), race?.LeaderboardData.GroupId,
-            rows.Single(static row => row.IsMine).Name);
+            rows.Single(row => row.IsMine).Name);
     }
 
     /// <summary>Signs in as Anna, who leads a team, plays for the cup and in the race, and is on the leaderboards.</summary>
@@ -91,7 +91,7 @@ public sealed class SignOutTests : TestServices
     [Fact]
     public void Who_signs_in_next_and_keeps_her_own_game_meets_nothing_of_it_and_takes_nothing()
     {
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static (_, _) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
             Task.FromResult(ResolveDataConflictResult.SelectServer)));
         var anna = BeginAnna();
         Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "Anna's");
@@ -115,6 +115,6 @@ public sealed class SignOutTests : TestServices
     {
         DatasyncSignResultPopup.Open(isIn: false).Forget();
         stage.Until(() => GameFlow.Popup == nameof(DatasyncSignResultPopup));
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == $"Lv.{Root.Data.pack.levelRecords.Count}");
+        Assert.Contains(Engine.World.All<Label>(), label => label.Text == $"Lv.{Root.Data.pack.levelRecords.Count}");
     }
 }

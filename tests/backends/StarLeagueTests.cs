@@ -161,7 +161,7 @@ public sealed class StarLeagueTests : TestServices
         SetTime(First, 60);
         OpenLeague(nameof(NameInputPopup));
         Stage.Tap("btnClose");
-        Stage.Until(static () => PopupManager.CurrentPopup is LeagueRewardPopup);
+        Stage.Until(() => PopupManager.CurrentPopup is LeagueRewardPopup);
         Assert.Equal(coins + 500, Coins);
     }
 
@@ -175,7 +175,7 @@ public sealed class StarLeagueTests : TestServices
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
         StarLeagueManager.RaiseStars(900);
         OpenLeague();
-        Assert.Equal("1", Engine.World.Find("rows")!.Children.Single(static row => Says(row, "Mika")).Name);
+        Assert.Equal("1", Engine.World.Find("rows")!.Children.Single(row => Says(row, "Mika")).Name);
         CloseAll();
 
         var icon = new IconStarLeague();

@@ -181,9 +181,9 @@ public sealed class SyncTests : TwoComputers
     /// <summary>The levels with three stars, the balls and the claimed steps of the pass, by their positions.</summary>
     static IEnumerable<int> Won =>
     [
-        .. Root.Data.pack.GetStars().Index().Where(static level => level.Item == 3).Select(static level => level.Index),
+        .. Root.Data.pack.GetStars().Index().Where(level => level.Item == 3).Select(level => level.Index),
         .. BallSkins.Owned,
-        .. PremiumPassManager.CurrentSeasonInfo!.StepInfos.Where(static step => step.Free.IsClaimed).Select(static step => step.StepIndex),
+        .. PremiumPassManager.CurrentSeasonInfo!.StepInfos.Where(step => step.Free.IsClaimed).Select(step => step.StepIndex),
     ];
 
     [Fact]
@@ -328,7 +328,7 @@ public sealed class SyncTests : TwoComputers
         PlatformContext.ended.Value = Clock.UtcNow.AddDays(-3).ToExactString();
         Start();
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSelectDataPopup);
-        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == "3 days ago");
+        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "3 days ago");
         Stage.Until(() => IsQuiet);
         var place = Engine.Stage.Find("btnServer").WorldCenter;
         Stage.Tap(place);
@@ -460,7 +460,7 @@ public sealed class SyncTests : TwoComputers
     {
         Play(11, First);
         Goods.Grant("coin", 100, "");
-        Stage.Until(static () => MirraneHelper.IsUploading);
+        Stage.Until(() => MirraneHelper.IsUploading);
         Stage.Frames(); // the first 100 rubies are being sent
         Goods.Grant("coin", 100, "");
         Stage.Until(() => OnServer(KaironHelper.UserId!) == Game);

@@ -117,7 +117,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         bob.Forget();
 
         static bool IsCreateGrey() => Engine.World.Find("createButton")!.All<Picture>()
-            .Any(static picture => picture.Name == "btn_mute_long" && picture.Owner.IsLive);
+            .Any(picture => picture.Name == "btn_mute_long" && picture.Owner.IsLive);
 
         void Tap(string name)
         {
@@ -233,7 +233,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Assert.Equal((false, 0, 0), (Me.HasTeam, Me.Chats.Count, Me.Drafts.Count));
         Found("Owls");
         Me.SendNormalChatMessageAsync("Who else is awake?").Forget();
-        stage.Until(static () => Me.Drafts.Count == 0); // the connection to the chat may just be opening
+        stage.Until(() => Me.Drafts.Count == 0); // the connection to the chat may just be opening
         Assert.Equal(["Who else is awake?"], Me.Chats.Where(message => message.Type == ChatType.Normal).Select(message => message.Message));
         // Nobody can get into that account any more, so it has left the team.
         Assert.Null(Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika)));

@@ -576,6 +576,6 @@ public sealed class TeamTests : TestServices
                 spoken.Where(word => word.Draft.IsHeard && word.Draft.Message.TeamId == team)
                     .Select(word => word.Draft.Message.UId).ToHashSet());
         }
-        Assert.Contains(logs.Values, static log => log.Length > 20);
+        Assert.Contains(logs.Values, log => log.Length > 20);
     }
 }

@@ -54,7 +54,7 @@ public class TestServices : IDisposable
 
     /// <summary>The number of records of a kind that the services have.</summary>
     protected int CountRecords(string kind) =>
-        Backend.InTurn(() => Backend.Store.Rows("SELECT key FROM record WHERE kind = $1", static row => row.GetString(0), kind)).Count;
+        Backend.InTurn(() => Backend.Store.Rows("SELECT key FROM record WHERE kind = $1", row => row.GetString(0), kind)).Count;
 
     protected void EndServices() => Backend.End();
 
@@ -62,7 +62,7 @@ public class TestServices : IDisposable
     protected Stage BeginGame()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
-        (Stage.IsOthersTurn, Stage.HasOpenLines) = (static () => WebRequestHelper.IsBusy, false);
+        (Stage.IsOthersTurn, Stage.HasOpenLines) = (() => WebRequestHelper.IsBusy, false);
         return Stage = new();
     }
 

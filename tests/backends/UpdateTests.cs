@@ -66,7 +66,7 @@ public sealed class UpdateTests : TestServices
         (Backend.Faults["releases"], Backend.Faults.SlowSeconds) = (Fault.Slow, 1);
         Platform.IsTOSAgreed = true;
         StartGame(Clock.UtcNow);
-        Stage.Until(static () => PopupManager.CurrentPopup is StoreUpdatePopup && !PopupManager.IsChanging);
+        Stage.Until(() => PopupManager.CurrentPopup is StoreUpdatePopup && !PopupManager.IsChanging);
         Assert.Null(PageManager.CurrentPage);
         Stage.Press(Key.Escape);
         Stage.Seconds(10);

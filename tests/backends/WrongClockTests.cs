@@ -28,7 +28,7 @@ public sealed class WrongClockTests : LoneServices
         Assert.InRange(await Levels(ann) - levels, 1, 3000);
         for (int i = 0; i < 100; i++) Backend.InTurn(Backend.Get<Teams>().Visit);
         var chat = Backend.InTurn(() => Backend.Get<TeamChat>().Log(Backend.Get<Teams>().TeamOf("ann")!._id).ToArray());
-        Assert.Contains(chat, static message => message.userId != "ann");
+        Assert.Contains(chat, message => message.userId != "ann");
     }
 
     static async Task<JObject> Race(Caller player)
@@ -39,5 +39,5 @@ public sealed class WrongClockTests : LoneServices
 
     /// <summary>The sum of all players' levels.</summary>
     static async Task<int> Levels(Caller player) =>
-        (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(static row => (int)row["score1"]!);
+        (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(row => (int)row["score1"]!);
 }

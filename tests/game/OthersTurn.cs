@@ -9,5 +9,5 @@ namespace Zephra.Game.Tests;
 static class OthersTurn
 {
     [ModuleInitializer]
-    internal static void Leave() => Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+    internal static void Leave() => Stage.IsOthersTurn = () => WebRequestHelper.IsBusy;
 }

@@ -185,7 +185,6 @@ public sealed class ArenaTests
         Assert.True(arena.Cast(new(2.45, 0), default, 0.07, out _));
         Assert.False(arena.Cast(new(2.42, 0), default, 0.07, out _));
 
-        Polygon? Cast(int layers = -1) =>
-            arena.Cast(new(-4, 0), new(20, 0), 0.07, out var contact, layers) ? contact.Polygon : null;
+        Polygon? Cast(int layers = -1) => arena.Cast(new(-4, 0), new(20, 0), 0.07, out var contact, layers) ? contact.Polygon : null;
     }
 }

@@ -22,8 +22,7 @@ public sealed class MixerTests
     }
 
     /// <summary>Returns how much louder the first mix is than the second, in decibels. They must be equally long.</summary>
-    static double Difference(float[] a, float[] b) =>
-        10 * Math.Log10(a.Sum(x => (double)x * x) / b.Sum(x => (double)x * x));
+    static double Difference(float[] a, float[] b) => 10 * Math.Log10(a.Sum(x => (double)x * x) / b.Sum(x => (double)x * x));
 
     double SecondsUntilEnd(Voice voice)
     {
@@ -55,7 +54,7 @@ public sealed class MixerTests
     [Theory, InlineData(1), InlineData(5)]
     public void Thirty_of_what_comes_in_masses_are_a_crowd_and_no_wall(int together)
     {
-        var clip = new SoundClip(Resources.In("sound").Single(static file => file.EndsWith("/gold.ogg"))) { AtOnce = 3 };
+        var clip = new SoundClip(Resources.In("sound").Single(file => file.EndsWith("/gold.ogg"))) { AtOnce = 3 };
         clip.Decode();
         var crowd = Sound(30);
         Assert.InRange(Difference(crowd, Sound(1)), 1, 6);

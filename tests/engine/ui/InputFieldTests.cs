@@ -85,7 +85,7 @@ public sealed class InputFieldTests
         Do("Tab Tab");
         heard.Clear();
         Do(keys);
-        Assert.DoesNotContain(heard, static what => what.StartsWith("submitted"));
+        Assert.DoesNotContain(heard, what => what.StartsWith("submitted"));
         stage.Seconds(0.6);
         Do("'Yui' Enter");
         Assert.Contains("submitted Yui", heard);

@@ -221,6 +221,6 @@ public sealed class ScrollViewTests
             stage.Press(Key.Enter);
             Assert.Same(row, Pointer.ObjectAt(row.WorldCenter));
         }
-        Assert.Equal(content.Children.Select(static row => row.Name), taps);
+        Assert.Equal(content.Children.Select(row => row.Name), taps);
     }
 }

@@ -152,7 +152,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     {
         int level = Math.Min(Now.Level + dice.Next(1, 4), 100);
         history.Add($"plays to {level}");
-        foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1).Where(static cleared => !cleared.record.isClear))
+        foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1).Where(cleared => !cleared.record.isClear))
         {
             cleared.record.isClear = true;
             cleared.record.starCount = dice.Next(1, 4);
@@ -257,7 +257,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
             GoToEnd(PlayersComputers.SignIn(Network.GOOGLE));
             GoToEnd(MirraneHelper.SendLast());
         }
-        string[] has = [.. PurchaseManager.Bought.Select(static purchase => purchase.Number)];
+        string[] has = [.. PurchaseManager.Bought.Select(purchase => purchase.Number)];
         int rubies = Wallet.GetItemCount("coin");
         if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || rubies != FirstCoins + CoinsOfBundle * bought.Count)
             AddFault($"{has.Length} purchases and {rubies} rubies in place of {bought.Count}");

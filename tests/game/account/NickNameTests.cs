@@ -128,11 +128,11 @@ public sealed class NickNameTests : IDisposable
         stage.Seconds(1);
         World.All<InputField>().Single().Value = "";
         foreach (char letter in "Jörg") stage.Type($"{letter}");
-        Assert.Contains(World.All<Label>(), static label => label.Text == UserNickNameManager.LettersErrorMessage);
+        Assert.Contains(World.All<Label>(), label => label.Text == UserNickNameManager.LettersErrorMessage);
         for (int i = 0; i < 2; i++) stage.Press(Key.Backspace);
         foreach (char letter in "oerg") stage.Type($"{letter}");
         Assert.Equal("Joerg", World.All<InputField>().Single().Value);
-        Assert.DoesNotContain(World.All<Label>(), static label => label.Text == UserNickNameManager.LettersErrorMessage);
+        Assert.DoesNotContain(World.All<Label>(), label => label.Text == UserNickNameManager.LettersErrorMessage);
     }
 
     [Fact]
@@ -164,7 +164,7 @@ public sealed class NickNameTests : IDisposable
             stage.Tap(place);
             stage.Seconds(2);
         }
-        Assert.Contains(World.All<Label>(), static label => label.Text == "ARE YOU SURE?");
+        Assert.Contains(World.All<Label>(), label => label.Text == "ARE YOU SURE?");
         Assert.Equal((null, false), (names[Service.Team], changed.IsCompleted));
     }
 

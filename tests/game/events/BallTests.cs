@@ -38,7 +38,7 @@ public sealed class BallTests
     [Fact]
     public void Who_clicks_as_the_next_ball_comes_does_not_buy_it()
     {
-        var balls = Root.Data.starQuest.quests.FindAll(static ball => ball.cost > 0);
+        var balls = Root.Data.starQuest.quests.FindAll(ball => ball.cost > 0);
         Wallet.LoadFromJson("""["coin", 5000]""");
         BallInfoPopup.Open(balls[0], balls).Forget();
         stage.Seconds(2);
@@ -50,7 +50,7 @@ public sealed class BallTests
     [Fact]
     public void The_next_ball_has_its_price_beside_the_players_stars_as_long_as_there_is_one()
     {
-        var balls = Root.Data.starQuest.quests.FindAll(static ball => ball.starCount > 0).OrderBy(static ball => ball.starCount).ToArray();
+        var balls = Root.Data.starQuest.quests.FindAll(ball => ball.starCount > 0).OrderBy(ball => ball.starCount).ToArray();
         Assert.Equal($"00/{balls[0].starCount:00}", BallSkins.StarGoal);
         foreach (var ball in balls) ball.record.isGet = true;
         Assert.Equal("00", BallSkins.StarGoal);

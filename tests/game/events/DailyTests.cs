@@ -72,7 +72,7 @@ public sealed class DailyTests
             stage.Seconds(1);
             SetTime(firstDay.AddDays(1));
             stage.Tap("btnClaim");
-            stage.Until(static () => PopupManager.CurrentPopup == null);
+            stage.Until(() => PopupManager.CurrentPopup == null);
             Assert.Equal(day == 0, Daily7RewardManager.CanGetDailyReward());
         }
         Assert.Equal(before + Daily7RewardManager.RewardCoins.Take(2).Sum(), Wallet.GetItemCount("coin"));
@@ -154,7 +154,7 @@ public sealed class DailyTests
             stage.Tap(nameof(DailyMissionButton));
             stage.Seconds(1);
             stage.Tap(answer);
-            stage.Until(static () => PopupManager.CurrentPopup == null);
+            stage.Until(() => PopupManager.CurrentPopup == null);
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class HolidayTests
         SetTime(day);
         Assert.Equal(DateTime.Parse(end).AddDays(1).AddSeconds(-1), EventManager.GetEndDate(EVENT_TYPE.CHRISTMAS));
         Assert.Equal(reminders, string.Join(", ", EventManager.GetEventByType(EVENT_TYPE.CHRISTMAS)!.GetLocalPushInfo()
-            .Select(static push => $"{push.date:MM/dd/yyyy}")));
+            .Select(push => $"{push.date:MM/dd/yyyy}")));
     }
 
     /// <summary>An event's number differs from that of its mode.</summary>

@@ -71,7 +71,7 @@ public sealed class MedalRushTests
         Restart();
         Assert.Equal(0, MedalRushManager.MedalRushCount);
 
-        void Restart() => flow.Restart(static () =>
+        void Restart() => flow.Restart(() =>
             Clock.MoveWall(new DateTime(2027, 3, 1, 21, 0, 0, DateTimeKind.Local).ToUniversalTime() - Clock.UtcNow));
     }
 }

@@ -123,7 +123,7 @@ public sealed class PoolTests
     [Fact]
     public void A_recycler_hands_out_nothing_that_is_gone()
     {
-        var recycler = new ObjectRecycler(static () => new SceneObject("spark"), 2);
+        var recycler = new ObjectRecycler(() => new SceneObject("spark"), 2);
         var first = recycler.TakeNextFree();
         recycler.FreeObject(first);
         first.DestroyNow();

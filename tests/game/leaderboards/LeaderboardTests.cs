@@ -77,7 +77,7 @@ public sealed class LeaderboardTests
     [Fact]
     public void A_board_that_the_answer_lacks_isnt_an_empty_one()
     {
-        Server.Fake(static _ => new PellorHelper.Players(null, []));
+        Server.Fake(_ => new PellorHelper.Players(null, []));
         Assert.Null(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players)));
         Assert.Empty(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, SubGroup.Local))!);
     }

@@ -137,8 +137,8 @@ public sealed class EditorTests : IDisposable
     public void An_unfinished_level_holds_back_only_itself()
     {
         int count = folder.Count, balls = folder.Read(3).ballCount;
-        Write(3, static level => level.ballCount = 0);
-        Write(4, static level => level.reward = 7);
+        Write(3, level => level.ballCount = 0);
+        Write(4, level => level.reward = 7);
         folder.Write(count + 1, folder.Read(3));
         var packer = new LevelPacker(Resources.Made);
         Assert.Equal([(folder.FileOf(3), "no balls"), (folder.FileOf(count + 1), "no balls")], packer.Pack());

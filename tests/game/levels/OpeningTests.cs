@@ -6,13 +6,13 @@ public sealed class OpeningTests
     static readonly Dictionary<int, Func<bool>> features = new()
     {
         [8] = StarterKitManager.CanShowPopup,
-        [12] = static () => PiggyBankManager.CanShow,
+        [12] = () => PiggyBankManager.CanShow,
         [13] = BallSkinBundlePopup.CanShowPopup,
-        [20] = static () => ReadyBoosterManager.AreOpen(GAME_MODE.NORMAL),
-        [22] = static () => TeamManager.IsAvailableLevel,
-        [36] = static () => TolvarRaceHelper.IsUnlocked,
-        [38] = static () => PremiumPassManager.IsUnlocked,
-        [45] = static () => MissionPopup.IsToExplain,
+        [20] = () => ReadyBoosterManager.AreOpen(GAME_MODE.NORMAL),
+        [22] = () => TeamManager.IsAvailableLevel,
+        [36] = () => TolvarRaceHelper.IsUnlocked,
+        [38] = () => PremiumPassManager.IsUnlocked,
+        [45] = () => MissionPopup.IsToExplain,
     };
 
     [Fact]

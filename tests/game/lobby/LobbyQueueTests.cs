@@ -25,9 +25,9 @@ public sealed class LobbyQueueTests
         [
             Card("first"),
             Card("not due", false),
-            new("failing", static () => true, _ => throw new InvalidOperationException("fails as it should")),
+            new("failing", () => true, _ => throw new InvalidOperationException("fails as it should")),
             Card("second"),
-            new("stop", static () => true, StopIf: static _ => Task.FromResult(true)),
+            new("stop", () => true, StopIf: _ => Task.FromResult(true)),
             Card("after the stop"),
         ]);
         var run = queue.Run();
@@ -46,7 +46,7 @@ public sealed class LobbyQueueTests
     [Fact]
     public void All_that_is_due_comes_in_its_order()
     {
-        flow.Restart(static () =>
+        flow.Restart(() =>
         {
             SetTime("2027-04-03 12:00:00");
             Root.Data.gameData.record.currentLevelIndex = 60;
@@ -119,7 +119,7 @@ public sealed class LobbyQueueTests
     public void The_queue_waits_for_the_player_and_ends_when_he_leaves()
     {
         bool isReady = false;
-        var queue = new LobbyQueue(Home, [new("wait", static () => true, _ => After.Until(() => isReady)),
+        var queue = new LobbyQueue(Home, [new("wait", () => true, _ => After.Until(() => isReady)),
             Card("late")]);
         var run = queue.Run();
         flow.Tap("btnPlay");
@@ -136,7 +136,7 @@ public sealed class LobbyQueueTests
     public void The_news_are_told_once_and_not_to_newcomers()
     {
         Assert.False(UpdatePopup.CheckUpdatePopup());
-        flow.Restart(static () => UpdatePopup.seen.Value = 0);
+        flow.Restart(() => UpdatePopup.seen.Value = 0);
         flow.Await(nameof(UpdatePopup));
         flow.Tap("btnOk");
         flow.Await(null);

@@ -81,7 +81,7 @@ public sealed class LobbyTests
             flow.Stage.Seconds(0.2);
             stops.Add((Control)Focus.Current!);
         }
-        var sold = World.Find("sections")!.All<Button>().Where(static button => button.Owner.IsLive).ToArray();
+        var sold = World.Find("sections")!.All<Button>().Where(button => button.Owner.IsLive).ToArray();
         Assert.NotEmpty(sold);
         Assert.Empty(sold.Except(stops));
     }

@@ -78,7 +78,7 @@ sealed class NewsSoak(int seed, int days)
         for (double calm = 0; calm < Quiet; calm += 0.1)
         {
             // Waits for the services in real time: on a busy computer, an answer could take longer than all frames of this loop.
-            SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
+            SpinWait.SpinUntil(() => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
             Stage.Seconds(0.1);
             if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");
             if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
@@ -102,7 +102,7 @@ sealed class NewsSoak(int seed, int days)
     {
         if (popup.Name == nameof(PiggyBankResultPopup)) return; // closes by itself
         var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
-        if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
+        if (ways.FirstOrDefault(button => button?.IsLive == true) is { } way) Stage.Tap(way);
         else Gallery.LeaveCard(Stage);
     }
 
@@ -123,7 +123,7 @@ sealed class NewsSoak(int seed, int days)
             ("the pass", PremiumPassManager.OwesPrizes), ("the holiday", EventManager.WaitingRewards.Any()),
             ("the adventure", CustomAdventureManager.LeftChests.Any()),
         ];
-        foreach (var (from, _) in all.Where(static prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
+        foreach (var (from, _) in all.Where(prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
     }
 
     // ---- What the player does ----
@@ -140,7 +140,7 @@ sealed class NewsSoak(int seed, int days)
         ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear: true, dice.Next(2, 4));
         See();
         if (PopupManager.CurrentPopup != null) Stage.Press(Key.Escape);
-        Stage.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        Stage.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         See();
     }
 
@@ -162,7 +162,7 @@ sealed class NewsSoak(int seed, int days)
         }
         if (EventManager.IsActivated())
         {
-            var left = EventManager.Running!.Levels.levelRecords.Where(static level => !level.record.isClear);
+            var left = EventManager.Running!.Levels.levelRecords.Where(level => !level.record.isClear);
             foreach (var level in left.Take(dice.Next(4)).ToArray())
             {
                 level.record.isClear = true;

@@ -18,7 +18,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     {
         AnalyticsHelper.RemoveSender(this);
         Profile.EduUserCode = "";
-        App.Ask = static (_, _, _, _) => false;
+        App.Ask = (_, _, _, _) => false;
     }
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
@@ -48,7 +48,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
             {"order": [{"adType": "NONE", "primaryKey": "a"}, {"adType": "VIDEO", "primaryKey": "none"},
                 {"adType": "VIDEO", "primaryKey": "b"}]}
             """)!;
-        Assert.Equal(["b"], config.order.Where(static order => order.IsInUse).Select(static order => order.primaryKey));
+        Assert.Equal(["b"], config.order.Where(order => order.IsInUse).Select(order => order.primaryKey));
     }
 
     /// <summary>

@@ -88,7 +88,7 @@ public sealed class ConsentTests : IDisposable
         World.Find("language")!.Get<DropDown>()!.Value = 3;
         Assert.Equal((DeviceLanguage.German, false), (LocalizationHelper.Manager.GetLanguage(), CheatPadManager.IsActive));
         CheatPadManager.OpenCheatPad();
-        CheatPadManager.GetCheatInfos().Single(static cheat => cheat.ButtonName == "ConsentWorld").Pressed();
+        CheatPadManager.GetCheatInfos().Single(cheat => cheat.ButtonName == "ConsentWorld").Pressed();
         stage.Frames(2);
         Assert.Equal((1, false), (PopupManager.GetPopupStackCount(), CheatPadManager.IsActive));
         stage.Tap("terms");

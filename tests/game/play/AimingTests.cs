@@ -148,7 +148,7 @@ public sealed class AimingTests
             stops.Add((Control)Focus.Current!);
         }
         Assert.Contains(Slider.Get<Slider>()!, stops);
-        Assert.All(stops, static stop => Assert.True(View.Shows(stop.Owner.WorldCenter), stop.Owner.Path));
+        Assert.All(stops, stop => Assert.True(View.Shows(stop.Owner.WorldCenter), stop.Owner.Path));
     }
 
     [Fact]

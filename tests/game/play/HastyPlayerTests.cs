@@ -79,7 +79,7 @@ public sealed class HastyPlayerTests
     [InlineData(true)]
     public void A_double_click_on_a_button_that_is_gone_shoots_nothing_but_a_drag_aims(bool isOnSlider)
     {
-        var play = new SceneObject("btnPlay", 200, 100) { new TouchArea(), new Button(static button => button.Active = false) };
+        var play = new SceneObject("btnPlay", 200, 100) { new TouchArea(), new Button(button => button.Active = false) };
         var cover = Canvas.Screen("lobby", 50);
         cover.SetParent(null);
         cover.Add(play);

@@ -91,7 +91,7 @@ public sealed class SpecialBlockTests
     public void A_lasers_light_shines_through_the_cells_that_it_hits(string block)
     {
         var blocks = new TestBoard($"normal 9, -, -, - / -, -, -, - / -, -, -, - / {block} 9, -, -, normal 9").Game.RemoveBlocks;
-        var hit = blocks.Single(static block => block.Kind.Span > 1);
+        var hit = blocks.Single(block => block.Kind.Span > 1);
         var above = blocks.Single(each => each.X == hit.X && each != hit);
         var beside = blocks.Single(each => each.Height == hit.Height && each != hit);
         Assert.Equal(above.Position.X, hit.HitPosition.X, tolerance: 0.01f);

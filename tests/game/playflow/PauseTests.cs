@@ -18,7 +18,7 @@ public sealed class PauseTests
         flow.Stage.Frames(5);
         return Places().SequenceEqual(places);
 
-        static Vector2[] Places() => [.. GameFlow.Game.BallList.Select(static ball => ball.Position)];
+        static Vector2[] Places() => [.. GameFlow.Game.BallList.Select(ball => ball.Position)];
     }
 
     /// <summary>Tries each way to open the menu, and each button that leads back to the level.</summary>
@@ -235,7 +235,7 @@ public sealed class PauseTests
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
-        App.MayQuit += static () => false;
+        App.MayQuit += () => false;
         App.Quit();
         flow.Await(nameof(QuitPopup));
         flow.Tap("btnYes");
@@ -250,7 +250,7 @@ public sealed class PauseTests
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
         flow.Stage.Until(AdManager.IsPossibleToShowVideo);
-        AdManager.ShowVideo("test", static _ => { });
+        AdManager.ShowVideo("test", _ => { });
         flow.Stage.Until(() => World.Find<AdScene>() != null);
         App.Quit();
         flow.Await(nameof(QuitPopup));
@@ -263,7 +263,7 @@ public sealed class PauseTests
     {
         var flow = InLevel();
         flow.Stage.Until(AdManager.IsPossibleToShowVideo);
-        AdManager.ShowVideo("test", static _ => { });
+        AdManager.ShowVideo("test", _ => { });
         flow.Stage.Until(() => World.Find<AdScene>() != null);
         Minimise();
         flow.Watch();

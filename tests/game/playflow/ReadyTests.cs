@@ -52,7 +52,7 @@ public sealed class ReadyTests
         flow.Await(nameof(HardLevelBundlePopup));
         flow.Tap("btnBuy");
         flow.Await(nameof(ReadyPopup));
-        Assert.Contains(World.Find("flameball")!.All<Label>(), static label => label.Text == "x2");
+        Assert.Contains(World.Find("flameball")!.All<Label>(), label => label.Text == "x2");
     }
 
     [Fact]

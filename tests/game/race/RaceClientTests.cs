@@ -192,7 +192,7 @@ public sealed class RaceClientTests : IDisposable
     {
         (isOver, isJoinable, prize) = (true, false, """{"result":"success","reason":"not ranked","reward":{}}""");
         TolvarRaceHelper.ShowAsync(Look()).Forget();
-        stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceEnterPopup && !PopupManager.IsChanging);
+        stage.Until(() => PopupManager.CurrentPopup is TolvarRaceEnterPopup && !PopupManager.IsChanging);
         Assert.NotNull(World.Find("btnStart"));
     }
 
@@ -203,7 +203,7 @@ public sealed class RaceClientTests : IDisposable
         Look();
         Assert.True(TolvarRaceHelper.IsStartDue());
         TolvarRaceHelper.ShowInLobby().Forget();
-        stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
+        stage.Until(() => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
         PopupManager.CloseAllImmediate();
         PlayerState.Forget();
         Look();

@@ -93,7 +93,7 @@ public sealed class SeasonTests
     {
         Reach(50);
         var season = Season(120);
-        int empty = season.StepInfos.Index().First(static step => step.Item.Free.IsEmpty).Index;
+        int empty = season.StepInfos.Index().First(step => step.Item.Free.IsEmpty).Index;
         season.Collect(season.StepInfos[empty - 1].GoalSum);
         Assert.True(PremiumPassManager.HasUnseenStep);
         season.UpdatePreviousCount();
@@ -331,7 +331,7 @@ public sealed class SeasonTests
         PremiumPassManager.Update();
         Assert.Equal((false, true), (PremiumPassManager.OwesPrizes, PremiumPassManager.HasSeasonChanged));
         PremiumPassManager.ProcessEndAndLoadNewSeason().Forget();
-        stage.Until(static () => PopupManager.CurrentPopup is PremiumPassAlarmPopup);
+        stage.Until(() => PopupManager.CurrentPopup is PremiumPassAlarmPopup);
         Assert.False(PremiumPassManager.HasSeasonChanged);
         Assert.Equal((121, true), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
     }

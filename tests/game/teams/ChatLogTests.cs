@@ -38,7 +38,7 @@ public sealed class ChatLogTests
     {
         var stage = BeginAnew();
         KaironHelper.Pretend("me");
-        Server.Fake(static call => call switch
+        Server.Fake(call => call switch
         {
             MyMemberRead => new MemberInfo(new("t", "me", "Me", "Member", 0, 0, null, null)),
             TeamReadInfo => new TeamInfo(30, new("t", "Team", "", 0, "Open", ["me"], null, null, ""), null),

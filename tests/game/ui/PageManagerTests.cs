@@ -76,10 +76,10 @@ public sealed class PageManagerTests : UiWorld
         Loop.FrameBudget = 0; // everything takes too long for one frame
         try
         {
-            stage.Until(static () => told.Count > 0);
+            stage.Until(() => told.Count > 0);
             Assert.Equal(["Home.did leave"], Told());
             Assert.Contains(World.All<Canvas>(), canvas => canvas.Order == 1000);
-            stage.Until(static () => told.Count > 0);
+            stage.Until(() => told.Count > 0);
             Assert.Equal(["Play.will enter"], Told());
         }
         finally

@@ -22,7 +22,7 @@ public sealed class SafeAreaTests : IDisposable
         View.Resize(width, height, new(0, top, width, bottom));
         stage.Frames();
         float[] seen = [o.Anchors.Left, o.Anchors.Bottom, o.Anchors.Right, o.Anchors.Top];
-        Assert.All(seen.Zip([left, low, right, high]), static pair => Assert.Equal(pair.Second, pair.First, 0.0001f));
+        Assert.All(seen.Zip([left, low, right, high]), pair => Assert.Equal(pair.Second, pair.First, 0.0001f));
     }
 
     [Fact]

@@ -22,6 +22,6 @@ public sealed class ToggleRowTests
         stage.Tap(World.All<Label>().Single(label => label.Text == words).Owner.WorldCenter);
         Assert.NotEqual(ticked, CountTicked());
 
-        static int CountTicked() => World.All<Toggle>().Count(static toggle => toggle.Value);
+        static int CountTicked() => World.All<Toggle>().Count(toggle => toggle.Value);
     }
 }
