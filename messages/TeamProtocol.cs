@@ -3,8 +3,8 @@ using Zephra;
 namespace QarthModule.TeamRef;
 
 /// <summary>
-/// The calls to the functions that register players and find them, and their answers. All calls are sent inside of an <see
-/// cref="EntryReq"/>.
+/// The calls to the functions that register players and find them, and their answers. All calls are sent inside of an
+/// <see cref="EntryReq"/>.
 /// </summary>
 public static class TeamProtocol
 {

@@ -154,8 +154,8 @@ sealed class Login : Service
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
-    /// Returns the id of the account that a social account is linked to. Null if there's none. For one of the <see
-    /// cref="SamplePeople"/> who come with a save, the account and the save are created first.
+    /// Returns the id of the account that a social account is linked to. Null if there's none. For one of the <see cref="SamplePeople"/>
+    /// who come with a save, the account and the save are created first.
     /// </summary>
     string? OwnerOf(string socialKey)
     {

@@ -9,8 +9,8 @@ namespace Zephra.Backends;
 sealed class RewardExchange : Service
 {
     /// <summary>
-    /// Items that a player has won. `place` names the developers' database in which he has won them. It's null for the
-    /// players' own database.
+    /// Items that a player has won. `place` names the developers' database in which he has won them. It's null for the players' own
+    /// database.
     /// </summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
@@ -40,7 +40,7 @@ sealed class RewardExchange : Service
 
     /// <summary>
     /// Stores a reward until the player's game has handed it out. A reward that can be won only once needs a fixed id, by which the game
-    /// recognizes it if it's stored again. Other rewards get an id that begins with the time, so games get them in the order of storing.
+    /// recognises it if it's stored again. Other rewards get an id that begins with the time, so games get them in the order of storing.
     /// </summary>
     public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
 

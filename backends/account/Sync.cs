@@ -10,9 +10,9 @@ sealed class Sync : Service
     const string Outdated = "Unauthorized device";
 
     /// <summary>
-    /// A game's request, with the records that it sends. The game itself chooses their new stamp, `nextUpdatedAt`, so that
-    /// it recognizes them later even if the answer gets lost. Of all records, it may only replace those that the player has agreed to give
-    /// up: `givenUp` is their stamp.
+    /// A game's request, with the records that it sends. The game itself chooses their new stamp, `nextUpdatedAt`, so that it recognises
+    /// them later even if the answer gets lost. Of all records, it may only replace those that the player has agreed to give up: `givenUp`
+    /// is their stamp.
     /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps, string givenUp)

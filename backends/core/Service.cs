@@ -184,8 +184,7 @@ public abstract class Service(Backend backend, string name)
     protected static async Task Write(HttpContext http, object answer)
     {
         var parts = Finish(answer).Parts;
-        (http.Response.ContentType, http.Response.ContentLength) = ("application/json; charset=utf-8",
-            parts.Sum(part => part.Length));
+        (http.Response.ContentType, http.Response.ContentLength) = ("application/json; charset=utf-8", parts.Sum(part => part.Length));
         foreach (var part in parts) await http.Response.Body.WriteAsync(part);
     }
 }

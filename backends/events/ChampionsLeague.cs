@@ -22,8 +22,8 @@ sealed class ChampionsLeague : Service
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
     /// <summary>
-    /// The players at a table, and the time at which it was made. `place` names the developers' database in which
-    /// these players are registered. It's null for the players' own database.
+    /// The players at a table, and the time at which it was made. `place` names the developers' database in which these players are
+    /// registered. It's null for the players' own database.
     /// </summary>
     public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 

@@ -48,8 +48,8 @@ sealed class Race : Service
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// A racer in a group. A bot's landing is computed at the start, a player's score comes from his game. `endedOn` is
-    /// the computer on which the player has seen the race's end: from then on he can join another race.
+    /// A racer in a group. A bot's landing is computed at the start, a player's score comes from his game. `endedOn` is the computer on
+    /// which the player has seen the race's end: from then on he can join another race.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
         string? endedOn = null);
@@ -160,8 +160,7 @@ sealed class Race : Service
     };
 
     /// <summary>
-    /// Returns an answer with the group and its racers. `rockets` is the name under which the answer has the list of
-    /// racers.
+    /// Returns an answer with the group and its racers. `rockets` is the name under which the answer has the list of racers.
     /// </summary>
     Dictionary<string, object> Answer(string rockets, string user, string id, string result = "success")
     {

@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// A behaviour or a look that belongs to one scene object. A component that runs code in every frame or physics step implements <see
-/// cref="IFrame"/>, <see cref="ILateFrame"/> or <see cref="IStep"/>.
+/// A behaviour or a look that belongs to one scene object. A component that runs code in every frame or physics step implements
+/// <see cref="IFrame"/>, <see cref="ILateFrame"/> or <see cref="IStep"/>.
 /// </summary>
 public abstract class Component
 {

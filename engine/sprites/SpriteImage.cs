@@ -98,8 +98,8 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     }
 
     /// <summary>
-    /// Renders the sprite if that hasn't been done yet: a sprite that was ordered twice may be rendered already. Called by the <see
-    /// cref="SpriteWorkshop"/> on a background thread.
+    /// Renders the sprite if that hasn't been done yet: a sprite that was ordered twice may be rendered already. Called by the
+    /// <see cref="SpriteWorkshop"/> on a background thread.
     /// </summary>
     internal void MakeOrdered()
     {

@@ -37,8 +37,7 @@ sealed class GlyphPictures
             if (glyph < first || glyph > last) continue;
             int table = ranges + Number(places, range + 4), offsets = table + 8, at = offsets + 4 * (glyph - first);
             int from = Number(places, table + 4) + Number(places, at) + Measures;
-            return Number(places, at) == Number(places, at + 4) ? null
-                : SKImage.FromEncodedData(data.AsSpan(from + 4, Number(data, from)));
+            return Number(places, at) == Number(places, at + 4) ? null : SKImage.FromEncodedData(data.AsSpan(from + 4, Number(data, from)));
         }
         return null;
     }

@@ -9,8 +9,8 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
     readonly Canvas listCanvas = new();
 
     /// <summary>
-    /// The texts to choose from. After a change, the option with the same index is chosen, or the last one if there are fewer, and <see
-    /// cref="ValueControl{T}.Changed"/> isn't called.
+    /// The texts to choose from. After a change, the option with the same index is chosen, or the last one if there are fewer, and
+    /// <see cref="ValueControl{T}.Changed"/> isn't called.
     /// </summary>
     public IReadOnlyList<string> Options
     {

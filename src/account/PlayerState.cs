@@ -9,8 +9,8 @@ public static class PlayerState
 
     /// <summary>
     /// Raised when the player, his account or his save has changed as a whole, and the new data are in the preferences. Screens that show
-    /// the player listen to it, and so do connections that are open in his name. A value that is only cached for a player belongs in a <see
-    /// cref="PerPlayer{T}"/>, which needs no event.
+    /// the player listen to it, and so do connections that are open in his name. A value that is only cached for a player belongs in a
+    /// <see cref="PerPlayer{T}"/>, which needs no event.
     /// </summary>
     public static event Action? Forgotten;
 

@@ -35,10 +35,8 @@ public static class PellorHelper
 
     public sealed record Friends(Player?[]? friends);
 
-    static readonly PerPlayer<TimerCache<Players>> players =
-        new(() => new(CacheSeconds, () => Ask(() => new PlayersList(Country))));
-    static readonly PerPlayer<TimerCache<Teams>> teams =
-        new(() => new(CacheSeconds, () => Ask(() => new TeamsList(Country))));
+    static readonly PerPlayer<TimerCache<Players>> players = new(() => new(CacheSeconds, () => Ask(() => new PlayersList(Country))));
+    static readonly PerPlayer<TimerCache<Teams>> teams = new(() => new(CacheSeconds, () => Ask(() => new TeamsList(Country))));
 
     static readonly PerPlayer<int> lastUpload = new();
 

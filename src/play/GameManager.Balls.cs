@@ -257,8 +257,7 @@ public sealed partial class GameManager
     /// </summary>
     public void CreateCopyBall(Ball source)
     {
-        bool isPiece = source.Type == BallType.TRIOBALL_PIECE
-            && Array.Exists(Play.Boosters, booster => booster.Ball == BallType.TRIOBALL);
+        bool isPiece = source.Type == BallType.TRIOBALL_PIECE && Array.Exists(Play.Boosters, booster => booster.Ball == BallType.TRIOBALL);
         if (source.UseCopy || source.IsCopyBall && !isPiece) return;
         AddCopyBall().Copy(source);
         source.UseCopy = true;

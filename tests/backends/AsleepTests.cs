@@ -506,7 +506,7 @@ public sealed class AsleepTests : TwoComputers
         Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         Buy("2");
         Assert.Equal(nameof(PlayPage), PageManager.CurrentPage!.GetName());
-        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "x2");
+        Assert.Contains(World.All<Label>(), label => label.Text == "x2");
 
         void Buy(string number)
         {
@@ -514,7 +514,7 @@ public sealed class AsleepTests : TwoComputers
             GoOnElsewhere(levels: 0, bought: new(number, "newstarterkit", new() { ["coin"] = 300, ["hammer"] = 1 }));
             ComeBack();
             Assert.Equal(coins + 300, Coins);
-            Assert.Contains(Engine.World.All<Label>(), label => string.Concat(label.Text.Where(char.IsDigit)) == $"{Coins}");
+            Assert.Contains(World.All<Label>(), label => string.Concat(label.Text.Where(char.IsDigit)) == $"{Coins}");
         }
     }
 
@@ -529,8 +529,7 @@ public sealed class AsleepTests : TwoComputers
         Rest();
         GoOnElsewhere(levels: 0, bought: new("1", "newstarterkit", new() { ["hammer"] = 1 }));
         ComeBack();
-        Assert.Equal((page, 1, true),
-            (PageManager.CurrentPage!.GetName(), Wallet.GetItemCount("hammer"), MirraneHelper.IsSyncInitialized));
+        Assert.Equal((page, 1, true), (PageManager.CurrentPage!.GetName(), Wallet.GetItemCount("hammer"), MirraneHelper.IsSyncInitialized));
     }
 
     /// <summary>Two equal saves are joined as soon as the level's card has closed.</summary>
@@ -760,7 +759,7 @@ public sealed class AsleepTests : TwoComputers
         Tap("btnServer", "btnConfirm");
         Stage.Seconds(3);
         Assert.Equal(nameof(DatasyncSelectDataPopup), Popup);
-        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "Lv.49");
+        Assert.Contains(World.All<Label>(), label => label.Text == "Lv.49");
     }
 
     /// <summary>The services don't hear that he has given up an account, and he signs in to the same one twice.</summary>

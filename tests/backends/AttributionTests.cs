@@ -40,7 +40,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
 
         void Start(string eventName)
         {
-            ReplaceSender(() => BeginGame());
+            ReplaceSender(() => BeginRun());
             Stage.Until(ServerTime.Instance.Fetch());
             AppsFlyerManager.Initialize();
             AppsFlyerLogger.SendEvent(eventName);
@@ -104,7 +104,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
         Stage.Until(ServerTime.Instance.Fetch());
         AppsFlyerLogger.SendEvent("late");
         Stage.Seconds(2);
-        ReplaceSender(() => BeginGame());
+        ReplaceSender(() => BeginRun());
         Backend.Faults.Mend();
         Stage.Until(ServerTime.Instance.Fetch());
         AppsFlyerLogger.SendEvent("next");

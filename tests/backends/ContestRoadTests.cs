@@ -41,10 +41,10 @@ public sealed class ContestRoadTests : TestServices
         flow.Await(nameof(GoldenCupAlarmPopup));
         flow.Tap("btnContinue");
         flow.Await(nameof(GoldenCupTutorialPopup));
-        flow.Stage.Tap(Engine.World.Find("tutorial")!.Find("IconGoldenCup")!);
-        flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
+        flow.Stage.Tap(World.Find("tutorial")!.Find("IconGoldenCup")!);
+        flow.AwaitPage(nameof(GoldenCupPage));
         flow.Stage.Seconds(1);
-        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
+        flow.Stage.Tap(World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
         PlayRound(flow, isClear: true);
         Await(flow, nameof(GoldenCupPopup));
@@ -56,16 +56,16 @@ public sealed class ContestRoadTests : TestServices
 
         // Until the player has a second trophy, each result leads to the cup's page.
         PlayRound(flow, isClear: false);
-        flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(GoldenCupPage));
         flow.CloseAll();
-        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
+        flow.Stage.Tap(World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
         // After the cup's end, PLAY doesn't lead into another level: the page then offers the results.
         SetTime(new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc));
         flow.Tap("btnPlay");
         flow.Await(null);
-        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
+        flow.Stage.Tap(World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         Await(flow, nameof(GoldenCupPopup));
         Assert.Equal(nameof(GoldenCupPage), GameFlow.Page);
     }
@@ -78,7 +78,7 @@ public sealed class ContestRoadTests : TestServices
             && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
         flow.End(isClear);
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
-        flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+        flow.Stage.Tap(World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
     }
 
     /// <summary>Begins while the last cup's reward is still to come. The services of the cup and of rewards fail.</summary>
@@ -98,9 +98,9 @@ public sealed class ContestRoadTests : TestServices
     {
         var flow = BeginWithPrize();
         PageManager.Change(nameof(GoldenCupPage));
-        flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(GoldenCupPage));
         flow.CloseAll();
-        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
+        flow.Stage.Tap(World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
         PlayRound(flow, isClear: true);
         Await(flow, nameof(ReadyPopup));
@@ -109,14 +109,14 @@ public sealed class ContestRoadTests : TestServices
 
     /// <summary>The last cup's reward is still to come, and the player begins a level before the services have answered.</summary>
     [Fact]
-    public void A_late_reward_doesnt_open_over_a_level()
+    public void A_late_reward_does_not_open_over_a_level()
     {
         var flow = BeginWithPrize();
         Backend.Faults.Mend();
         Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(KaironHelper.UserId!, "goldencup", [new("coin", 300)])));
         (Backend.Faults["exchangeReward_v2"], Backend.Faults.SlowSeconds) = (Fault.Slow, 3);
         PageManager.Change(nameof(MainPage), WayOn.Main);
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         flow.Stage.Seconds(1);
         flow.Enter(level: 30);
         for (int i = 0; i < 100; i++)
@@ -154,7 +154,7 @@ public sealed class ContestRoadTests : TestServices
     {
         var flow = Begin(cleared: 40);
         StarLeagueManager.told.Value = -1;
-        var home = Engine.World.Find<TabMainPageHome>()!;
+        var home = World.Find<TabMainPageHome>()!;
         new LobbyQueue(home).Run().Forget();
         Await(flow, nameof(StarLeagueAlarmPopup));
         flow.Tap("btnContinue");
@@ -179,7 +179,7 @@ public sealed class ContestRoadTests : TestServices
         StarLeagueManager.told.Value = -1;
         flow.End(isClear: true);
         flow.Await(nameof(StarLeagueAlarmPopup));
-        Assert.True(Engine.World.Find<ResultPopup>()!.Owner.Find("btnPlay")!.IsLive);
+        Assert.True(World.Find<ResultPopup>()!.Owner.Find("btnPlay")!.IsLive);
         flow.Stage.Press(Key.Escape);
         flow.Await(nameof(StarLeaguePopup));
         Assert.Equal(nameof(MainPage), GameFlow.Page);
@@ -189,14 +189,14 @@ public sealed class ContestRoadTests : TestServices
 
     /// <summary>The player has declined the invitation, and changes his mind after his next level.</summary>
     [Fact]
-    public void Whoever_hasnt_joined_the_star_league_finds_it_below_a_result()
+    public void Whoever_has_not_joined_the_star_league_finds_it_below_a_result()
     {
         var flow = Begin(cleared: 40);
         StarLeagueManager.SetPopupIndex();
         flow.Enter(40);
         flow.End(isClear: true);
         Await(flow, nameof(ResultPopup), "btnPlay");
-        var row = Engine.World.Find<StarLeagueRow>()!.Owner;
+        var row = World.Find<StarLeagueRow>()!.Owner;
         Assert.Equal("STAR LEAGUE", row.All<Label>().Single().Text);
         flow.Stage.Tap(row);
         flow.Await(nameof(StarLeaguePopup));
@@ -252,8 +252,7 @@ public sealed class ContestRoadTests : TestServices
     {
         var flow = Begin(cleared: 40);
         StarLeagueManager.told.Value = -1;
-        var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!,
-            [new("league", () => true, StopIf: StarLeagueInvitation.Invite)]).Run();
+        var run = new LobbyQueue(World.Find<TabMainPageHome>()!, [new("league", () => true, StopIf: StarLeagueInvitation.Invite)]).Run();
         Await(flow, nameof(StarLeagueAlarmPopup));
         SetTime(monday.AddDays(4));
         flow.Tap("btnContinue");
@@ -316,7 +315,7 @@ public sealed class ContestRoadTests : TestServices
     [Theory]
     [InlineData(25)]
     [InlineData(24 * 7)]
-    public void Whoever_comes_from_a_race_that_is_over_isnt_followed_into_a_level(int hours)
+    public void Whoever_comes_from_a_race_that_is_over_is_not_followed_into_a_level(int hours)
     {
         Backend.Clock.Set(monday);
         Root.Data.gameData.record.currentLevelIndex = 40;

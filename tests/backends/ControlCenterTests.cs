@@ -26,7 +26,7 @@ public sealed class ControlCenterTests : TestServices
     void Restart()
     {
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
         Root.Reload();
     }
 

@@ -22,14 +22,14 @@ public sealed class DeletedAccountTests : TwoComputers
         // The other computer learns of the deletion while the game loads. The game tells the player and quits. At its next start, it has a
         // new account.
         SitDownAt(First);
-        BeginGame();
+        BeginRun();
         Platform.IsTOSAgreed = true;
         Startup.Start();
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
         Stage.Until(() => PopupManager.CurrentPopup is LastWordPopup && !PopupManager.IsChanging);
         Stage.Tap("btnOk");
         Stage.Until(() => App.IsQuitting);
-        BeginGame();
+        BeginRun();
         AccountRemover.CheckAccountDeletion();
         Begin();
         Assert.Equal((1, 0), (Game.Level, Game.Stars));
@@ -71,13 +71,13 @@ public sealed class DeletedAccountTests : TwoComputers
         Assert.True(App.IsQuitting);
         Assert.Empty(Alarm.Entrys);
 
-        BeginGame();
+        BeginRun();
         AccountRemover.CheckAccountDeletion();
         Begin();
         Assert.Equal((1, 0), (Game.Level, Game.Stars));
         Assert.NotEqual(user, KaironHelper.UserId);
 
-        static bool IsOffered(string button) => Engine.World.Find(button) is { IsLive: true };
+        static bool IsOffered(string button) => World.Find(button) is { IsLive: true };
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class FaultTests : TestServices
         flow.Restart();
         flow.CloseAll();
         flow.Tap(tab);
-        flow.Stage.Until(() => Engine.World.All<Label>().Any(label =>
+        flow.Stage.Until(() => World.All<Label>().Any(label =>
             label.Owner.IsLive && label.Text == "Server connection is unstable.\nPlease try again later."));
     }
 

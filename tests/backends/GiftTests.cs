@@ -89,7 +89,7 @@ public sealed class GiftTests : TestServices
         DeviceSettings.Replace(his);
         Preferences.Flush();
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
         Login();
     }
 

@@ -30,7 +30,7 @@ public sealed class GoldenCupTests : TestServices
     {
         Preferences.Flush();
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
         Begin();
     }
 
@@ -116,7 +116,7 @@ public sealed class GoldenCupTests : TestServices
             // The reward is claimed, but can't be fetched before the next start. The other players' names can't be loaded.
             Backend.Faults["exchangeReward_v2"] = Backend.Faults["app_v5"] = Fault.Failing;
             GoldenCupPopup.Open().Forget();
-            Stage.Until(() => Engine.World.All<Label>().Any(label => label.Text == "Your reward is on its way!"));
+            Stage.Until(() => World.All<Label>().Any(label => label.Text == "Your reward is on its way!"));
             Assert.Null(GoldenCupManager.TableInfo);
             Kill();
             Backend.Faults.Mend();
@@ -219,7 +219,7 @@ public sealed class GoldenCupTests : TestServices
         Backend.Faults.SlowSeconds = 6;
         Backend.Faults["championsLeague_v2"] = Fault.Slow;
         GoldenCupPopup.Open().Forget();
-        Stage.Until(() => Engine.World.Find("rows")?.Children.Count > 0);
+        Stage.Until(() => World.Find("rows")?.Children.Count > 0);
         Assert.IsType<GoldenCupPopup>(PopupManager.CurrentPopup);
     }
 

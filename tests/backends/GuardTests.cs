@@ -104,8 +104,7 @@ public sealed class GuardTests : LoneServices
         await ann.Ask("/leaderboards/players/update", new { name, score1 = int.MaxValue, score2 = -1, country = "US" });
         await ann.Ask("/teams/teams/create",
             new { userName = "Ann", name = "Kite Club", type = "Open", score1 = int.MaxValue, metaData = new { badgeIndex = "3" } });
-        var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!
-            .Single(team => (string?)team["name"] == "Kite Club");
+        var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!.Single(team => (string?)team["name"] == "Kite Club");
         Assert.Equal(Backend.Bots.LastLevel + 1, (int)team["score"]!);
         var race = await Race(ann, name);
         var row = (await ann.Ask("/leaderboards/players/list",

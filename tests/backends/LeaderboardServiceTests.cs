@@ -73,14 +73,14 @@ public sealed class LeaderboardServiceTests : TestServices
         flow.Stage.Seconds(0.3);
         flow.Stage.Press(Key.Escape);
         flow.Stage.Seconds(0.5);
-        Assert.Equal((null, null), (Engine.World.Find("btnView"), GameFlow.Popup));
+        Assert.Equal((null, null), (World.Find("btnView"), GameFlow.Popup));
         flow.Stage.Tap(Row()!.Owner);
         flow.Stage.Seconds(0.3);
         flow.Tap("btnView");
         flow.Await(nameof(TeamInfoPopup));
-        flow.Stage.Until(() => Engine.World.Find<TeamInfoPopup>()!.Owner.All<Picture>().Any(picture => picture.Name == badge));
+        flow.Stage.Until(() => World.Find<TeamInfoPopup>()!.Owner.All<Picture>().Any(picture => picture.Name == badge));
 
-        LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>()
+        LeaderboardItem? Row() => World.All<LeaderboardItem>()
             .FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
     }
 

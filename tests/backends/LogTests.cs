@@ -91,7 +91,7 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsHelper.LogEvent("Any_water", "a&b=c d%", 2.5f);
         Stage.Seconds(3);
-        ReplaceSender(() => BeginGame());
+        ReplaceSender(() => BeginRun());
         Backend.Faults.Mend();
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsHelper.LogEvent("next");

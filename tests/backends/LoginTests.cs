@@ -65,7 +65,7 @@ public sealed class LoginTests : TwoComputers
     /// While the login fails, the player isn't told to restart the game, and the game doesn't ask the services every few seconds.
     /// </summary>
     [Fact]
-    public void Who_can_not_log_in_now_is_back_with_his_account_later()
+    public void Who_cannot_log_in_now_is_back_with_his_account_later()
     {
         string user = KaironHelper.UserId!;
         Stage.Seconds(61);

@@ -60,7 +60,7 @@ public sealed class NameTests : TestServices
                 TolvarRaceHelper.EnterTolvarRaceAsync().Forget();
                 break;
             case "race's banner":
-                _ = new TolvarRacePopupBanner(Engine.World.Find<TabMainPageHome>()!.Owner, 14, 400);
+                _ = new TolvarRacePopupBanner(World.Find<TabMainPageHome>()!.Owner, 14, 400);
                 break;
             case "league":
                 (ask, isIn) = (() => StarLeaguePopup.Open().Forget(), () => FirebaseRanking.GetGroupIndex() != 0);
@@ -122,7 +122,7 @@ public sealed class NameTests : TestServices
         flow.Await(nameof(ChangeNamePopup));
         Write("Robert");
         Write("Robert");
-        (Engine.Stage.IsOthersTurn, Engine.Stage.HasOpenLines) = (() => false, true);
+        (Stage.IsOthersTurn, Stage.HasOpenLines) = (() => false, true);
         Backend.Faults.SlowSeconds = 0.5;
         Backend.Faults[service] = fault;
         flow.Tap("btnContinue");
@@ -133,7 +133,7 @@ public sealed class NameTests : TestServices
         Assert.Equal((isChanged, name, !isChanged),
             (changing.IsCompleted, UserNickNameManager.GetExistingName(), UserNickNameManager.CanChangeName()));
         if (isChanged) return;
-        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "Please try again later.");
+        Assert.Contains(World.All<Label>(), label => label.Text == "Please try again later.");
 
         Backend.Faults.Mend();
         GlobalNetworkChecker.NetworkStateChanged(true);

@@ -68,7 +68,7 @@ public sealed class NewPlayerTests : TestServices
         {
             StartGame();
             Stage.Until(() => GameFlow.Popup == nameof(ConsentPopup) && IsQuiet);
-            foreach (var box in Engine.World.All<Toggle>().ToArray()) Stage.Tap(box.Owner);
+            foreach (var box in World.All<Toggle>().ToArray()) Stage.Tap(box.Owner);
             Stage.Tap("btnStart");
             for (int busy = 0; GameFlow.Page != nameof(GoldenCupPage); busy++)
             {
@@ -116,7 +116,7 @@ public sealed class NewPlayerTests : TestServices
         if (sameSight < Patience) return;
         if (popup == nameof(ReadyPopup)) Stage.Tap("btnPlay");
         else if (sameSight < Obedience) Stage.Press(Key.Escape);
-        else if (Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
+        else if (World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
 
         static bool IsInReach(Button button) => Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
@@ -136,7 +136,7 @@ public sealed class NewPlayerTests : TestServices
 
     void LookAround()
     {
-        foreach (var icon in Engine.World.All<BaseIcon>())
+        foreach (var icon in World.All<BaseIcon>())
             if (icon.Owner.IsLive) found.TryAdd(icon.GetType().Name, Level);
         if (clearsToday < LevelsADay && !Root.Data.HasClearedAll) Stage.Tap("btnPlay");
         else if (clearsToday > 0)

@@ -33,7 +33,7 @@ public sealed partial class NextPlayerTests : TestServices
     /// </summary>
     string[] SignInAfterAnna(bool areServicesSlow)
     {
-        BeginGame();
+        BeginRun();
         Backend.Clock.Set(Clock.UtcNow);
         var stage = new GameFlow(cleared: Root.Data.pack.levelRecords.Count).Stage;
         stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady && GoldenCupManager.GetSeasonNumber() >= 0);
@@ -75,8 +75,7 @@ public sealed partial class NextPlayerTests : TestServices
         // Leaves out this computer's own counters: they go on counting when the player changes.
         var here = Preferences.Copy().Where(kept => !kept.Key.StartsWith("here/AEO_") && kept.Value is not "")
             .Select(kept => $"{kept.Key} {kept.Value}");
-        return [.. here.Concat(atServices.Where(row => row.Contains(yui)))
-            .Select(kept => Passing.Replace(kept, "")).Order()];
+        return [.. here.Concat(atServices.Where(row => row.Contains(yui))).Select(kept => Passing.Replace(kept, "")).Order()];
     }
 
     /// <summary>Sends all kinds of requests for which the game expects an answer.</summary>

@@ -79,7 +79,7 @@ public sealed class PlayerRegistryTests : TestServices
     {
         Login();
         TeamDBController.Initialize().Forget(); // this game ends before the answer
-        BeginGame();
+        BeginRun();
         TeamDBController.Register();
         Login();
         GlobalNetworkChecker.NetworkStateChanged(false);
@@ -108,8 +108,7 @@ public sealed class PlayerRegistryTests : TestServices
         Begin();
         string before = Me;
         App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
-            Task.FromResult(ResolveDataConflictResult.SelectServer)));
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         Stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK));
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Assert.NotEqual(before, Me);
@@ -126,7 +125,7 @@ public sealed class PlayerRegistryTests : TestServices
         Assert.Equal(marisol, Find("marisol"));
         Preferences.DeleteAll();
         KaironHelper.Forget();
-        BeginGame();
+        BeginRun();
         Login();
         Assert.NotEqual(marisol, Me);
         Assert.Equal((marisol, null, ""), (Find("marisol"), Find("oleh"), Find(" ")));

@@ -82,7 +82,7 @@ public sealed class RaceTests : TestServices
     /// <summary>Starts the program again, with what it has saved.</summary>
     void Begin(string user, Line line)
     {
-        BeginGame();
+        BeginRun();
         Startup.Register();
         KaironHelper.Pretend(user);
         Server.Fake(line.Carry);
@@ -117,7 +117,7 @@ public sealed class RaceTests : TestServices
             Assert.True(i < 3000, $"{name} is stuck at {PopupManager.CurrentPopup?.GetName()}");
             Pass(0.5);
             if (PopupManager.IsChanging || ScreenLock.IsLock || PopupManager.CurrentPopup == null) continue;
-            if (Engine.World.Find("btnStart") is { IsLive: true } && dice.Next(3) > 0) Stage.Tap("btnStart");
+            if (World.Find("btnStart") is { IsLive: true } && dice.Next(3) > 0) Stage.Tap("btnStart");
             else if (dice.Next(2) == 0) Gallery.LeaveCard(Stage);
         }
         visit.GetAwaiter().GetResult();
@@ -198,7 +198,7 @@ public sealed class RaceTests : TestServices
         Await("btnStart"); // the next race
         Assert.Equal(coins + 500, Wallet.GetItemCount("coin"));
 
-        void Await(string button) => Stage.Until(() => Engine.World.Find(button) is { IsLive: true } && !PopupManager.IsChanging);
+        void Await(string button) => Stage.Until(() => World.Find(button) is { IsLive: true } && !PopupManager.IsChanging);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class ReturnTests : TestServices
             if (cards.LastOrDefault() != popup) cards.Add(popup);
             Gallery.LeaveCard(Stage);
             Stage.Seconds(0.7);
-            if (GameFlow.Popup == popup && Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
+            if (GameFlow.Popup == popup && World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
         }
         return cards;
 
@@ -64,8 +64,7 @@ public sealed class ReturnTests : TestServices
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
         now = now.AddDays(days);
         Start();
-        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)],
-            Cards().Where(card => card.StartsWith("TolvarRace")));
+        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)], Cards().Where(card => card.StartsWith("TolvarRace")));
         Assert.False(TolvarHelper.IsRacing);
     }
 

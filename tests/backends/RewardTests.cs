@@ -39,7 +39,7 @@ public sealed class RewardTests : TestServices
         // The program is killed before the service learns that the reward was handed out.
         Preferences.Flush();
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
         Login();
         Backend.Faults.Mend();
         Assert.True(Consume());

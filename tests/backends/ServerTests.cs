@@ -9,7 +9,7 @@ public sealed class ServerTests : TestServices
     {
         Login();
         string? user = KaironHelper.UserId;
-        BeginGame();
+        BeginRun();
         Login();
         Assert.Equal(user, KaironHelper.UserId);
     }

@@ -66,8 +66,7 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Null(await SignIn("Ann", "another password"));
         Assert.Null(await SignIn("ANN", "another password", isNew: true));
         Assert.Null(await SignIn("Bob", Password));
-        Assert.DoesNotContain(Backend.Store.Rows("SELECT json FROM record", row => row.GetString(0)),
-            json => json.Contains(Password));
+        Assert.DoesNotContain(Backend.Store.Rows("SELECT json FROM record", row => row.GetString(0)), json => json.Contains(Password));
         for (int i = 0; i < 10; i++) await SignIn("Ann", $"password {i}");
         Assert.Null(await SignIn("Ann", Password)); // the wrong passwords have used up the tries
         Assert.NotNull(await SignIn("Bob", Password, isNew: true));

@@ -329,7 +329,7 @@ public sealed class SignInTests : TwoComputers
     [Fact]
     public void Who_signs_in_while_the_game_logs_in_has_to_wait_only()
     {
-        BeginGame();
+        BeginRun();
         ServerTime.Instance.Set(Clock.UtcNow);
         (Backend.Faults.SlowSeconds, Backend.Faults["login"]) = (0.5, Fault.Slow);
         KaironHelper.InitAsync().Forget();
@@ -358,7 +358,7 @@ public sealed class SignInTests : TwoComputers
         SignIn();
         DatasyncSignOutPopup.Open().Forget();
         Stage.Seconds(1);
-        string[] texts = [.. Engine.World.All<Label>().Select(label => label.Text)];
+        string[] texts = [.. World.All<Label>().Select(label => label.Text)];
         Assert.Contains("Marisol Vega", texts);
         Assert.Contains("marisol@example.com", texts);
     }
@@ -523,7 +523,7 @@ public sealed class SignInTests : TwoComputers
         Stage.Until(() => File.Exists(done));
         Environment.SetEnvironmentVariable("PATH", path);
         if (exitCode == 0) Stage.Seconds(1);
-        else Stage.Until(() => Engine.World.All<MessageBoxAnim>().Any());
+        else Stage.Until(() => World.All<MessageBoxAnim>().Any());
         Assert.Equal(exitCode != 0, Keyboard.ReadClipboard().StartsWith($"{Backend.Address}signin/google"));
     }
 

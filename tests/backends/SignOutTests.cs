@@ -9,8 +9,7 @@ namespace Zephra.Backends.Tests;
 public sealed class SignOutTests : TestServices
 {
     /// <summary>A player's places among others: in his team, in leagues and in the race.</summary>
-    sealed record Standing(string? User, string Team, MemberRank Rank, string? Cup, int Rounds, string? Race,
-        string Name);
+    sealed record Standing(string? User, string Team, MemberRank Rank, string? Cup, int Rounds, string? Race, string Name);
 
     readonly Stage stage;
 
@@ -91,8 +90,7 @@ public sealed class SignOutTests : TestServices
     [Fact]
     public void Who_signs_in_next_and_keeps_her_own_game_meets_nothing_of_it_and_takes_nothing()
     {
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
-            Task.FromResult(ResolveDataConflictResult.SelectServer)));
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         var anna = BeginAnna();
         Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "Anna's");
         KaironHelper.SocialLogout();
@@ -115,6 +113,6 @@ public sealed class SignOutTests : TestServices
     {
         DatasyncSignResultPopup.Open(isIn: false).Forget();
         stage.Until(() => GameFlow.Popup == nameof(DatasyncSignResultPopup));
-        Assert.Contains(Engine.World.All<Label>(), label => label.Text == $"Lv.{Root.Data.pack.levelRecords.Count}");
+        Assert.Contains(World.All<Label>(), label => label.Text == $"Lv.{Root.Data.pack.levelRecords.Count}");
     }
 }

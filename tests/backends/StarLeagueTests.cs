@@ -29,7 +29,7 @@ public sealed class StarLeagueTests : TestServices
     {
         Preferences.Flush();
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
         Register();
         Stage.Until(ServerTime.Instance.Fetch());
         Login();
@@ -45,7 +45,7 @@ public sealed class StarLeagueTests : TestServices
     {
         StarLeaguePopup.Open().Forget();
         Stage.Until(() => PopupManager.CurrentPopup?.GetName() == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock
-            && (popup != nameof(StarLeaguePopup) || Engine.World.Find("rows")?.Children.Count > 0));
+            && (popup != nameof(StarLeaguePopup) || World.Find("rows")?.Children.Count > 0));
     }
 
     void CloseAll()
@@ -175,7 +175,7 @@ public sealed class StarLeagueTests : TestServices
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
         StarLeagueManager.RaiseStars(900);
         OpenLeague();
-        Assert.Equal("1", Engine.World.Find("rows")!.Children.Single(row => Says(row, "Mika")).Name);
+        Assert.Equal("1", World.Find("rows")!.Children.Single(row => Says(row, "Mika")).Name);
         CloseAll();
 
         var icon = new IconStarLeague();
@@ -183,7 +183,7 @@ public sealed class StarLeagueTests : TestServices
         icon.Refresh();
         Assert.True(Says(icon.Owner, "1"));
         ResultPopup.Open(new(39, IsClear: true, 3, IsAlreadyClear: true)).Forget();
-        var row = Engine.World.Find<StarLeagueRow>()!;
+        var row = World.Find<StarLeagueRow>()!;
         for (int i = 0; i < 40; i++)
         {
             Stage.Seconds(0.1);

@@ -328,9 +328,9 @@ public sealed class SyncTests : TwoComputers
         PlatformContext.ended.Value = Clock.UtcNow.AddDays(-3).ToExactString();
         Start();
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSelectDataPopup);
-        Assert.Contains(Engine.World.All<Label>(), label => label.Text == "3 days ago");
+        Assert.Contains(World.All<Label>(), label => label.Text == "3 days ago");
         Stage.Until(() => IsQuiet);
-        var place = Engine.Stage.Find("btnServer").WorldCenter;
+        var place = Stage.Find("btnServer").WorldCenter;
         Stage.Tap(place);
         Stage.Tap(place);
         Assert.Equal(At(12, First), Game);
@@ -422,7 +422,7 @@ public sealed class SyncTests : TwoComputers
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
         UpdatePopup.seen.Value = int.MaxValue;
         Platform.IsTOSAgreed = true;
-        BeginGame();
+        BeginRun();
         var alive = Server.Home;
         Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
         Startup.Start();
@@ -441,7 +441,7 @@ public sealed class SyncTests : TwoComputers
     public void A_sync_that_failed_is_made_up_for(bool isClockLate)
     {
         Play(11, First);
-        BeginGame();
+        BeginRun();
         Login();
         if (!isClockLate)
         {

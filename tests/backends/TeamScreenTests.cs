@@ -27,7 +27,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
     {
         var flow = new GameFlow(cleared: 25);
         var stage = flow.Stage;
-        Engine.Stage.HasOpenLines = true;
+        Stage.HasOpenLines = true;
         AnalyticsHelper.AddSender(this);
         stage.Until(KaironHelper.WaitReady());
         flow.Await(null);
@@ -63,34 +63,34 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Press(Key.Enter);
         stage.Until(() => bob.Chats.Any(message => message is { Message: "Hello, Bob!", Sender: "Mika" }));
         stage.Until(bob.SendNormalChatMessageAsync("<b>Hi</b>"));
-        stage.Until(() => Engine.World.All<Label>().Any(label => label.Text == "<b>Hi</b>"));
+        stage.Until(() => World.All<Label>().Any(label => label.Text == "<b>Hi</b>"));
 
         // If the game has hearts, a player who has asked for some sees how long he has to wait until he can ask again.
         TeamManager.HasHearts = true;
         stage.Until(bob.SendNormalChatMessageAsync("Ask me!"));
         stage.Until(() => Me.Chats[^1].Message == "Ask me!");
         Tap("requestHeartBtn");
-        stage.Until(() => bob.GetHeartMessage(Me.MyData.UId) != null && Engine.World.All<TimerTextUpdater>().Any());
+        stage.Until(() => bob.GetHeartMessage(Me.MyData.UId) != null && World.All<TimerTextUpdater>().Any());
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddHours(4));
-        stage.Until(() => !Engine.World.All<TimerTextUpdater>().Any());
+        stage.Until(() => !World.All<TimerTextUpdater>().Any());
         TeamManager.HasHearts = false;
 
         // After midnight, the chat is still open and shows how many days ago a message was written.
         ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
-        stage.Until(() => Engine.World.All<Label>().Any(label => label.Text.EndsWith("d ago")));
+        stage.Until(() => World.All<Label>().Any(label => label.Text.EndsWith("d ago")));
 
         Tap("chatInputField");
         stage.Type("Half a mess");
         Tap("infoButton");
         flow.Await(nameof(TeamInfoPopup));
-        stage.Until(() => Engine.World.All<TeamMemberListItem>().Count(item => item.Owner.IsLive) == 2);
+        stage.Until(() => World.All<TeamMemberListItem>().Count(item => item.Owner.IsLive) == 2);
         Tap("btnClose");
         flow.Await(null);
         Tap("infoButton");
         flow.Await(nameof(TeamInfoPopup));
-        stage.Tap(Engine.World.All<TeamMemberListItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Bob")).Owner);
+        stage.Tap(World.All<TeamMemberListItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Bob")).Owner);
         stage.Seconds(0.5);
-        Pointer.Move(System.Numerics.Vector2.Transform(Engine.World.Find("btnKick")!.WorldCenter, View.ToWindow));
+        Pointer.Move(System.Numerics.Vector2.Transform(World.Find("btnKick")!.WorldCenter, View.ToWindow));
         stage.Seconds(6); // the buttons stay while the mouse rests on them
         Tap("btnKick");
         flow.Await(nameof(CommonTwoButtonPopup));
@@ -101,12 +101,12 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(nameof(CommonTwoButtonPopup));
         Tap("redBtn");
         flow.Await(null);
-        stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
+        stage.Until(() => !Me.HasTeam && World.All<TeamListItem>().Any(item => item.Owner.IsLive));
 
         // When the player is thrown out of the team, the popups that show and change the team close.
         stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
         stage.Until(Me.JoinTeamAsync(bob.TeamData.UId, ""));
-        Assert.Equal("", Engine.World.Find("chatInputField")!.Get<InputField>()!.Value);
+        Assert.Equal("", World.Find("chatInputField")!.Get<InputField>()!.Value);
         stage.Until(bob.PromoteMemberAsync(Me.MyData.UId, "Mika"));
         Tap("infoButton");
         flow.Await(nameof(TeamInfoPopup));
@@ -116,7 +116,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(null);
         bob.Forget();
 
-        static bool IsCreateGrey() => Engine.World.Find("createButton")!.All<Picture>()
+        static bool IsCreateGrey() => World.Find("createButton")!.All<Picture>()
             .Any(picture => picture.Name == "btn_mute_long" && picture.Owner.IsLive);
 
         void Tap(string name)
@@ -183,7 +183,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Assert.Equal((true, false), (IsInfoSeen(), TeamManager.CanShowTutorial()));
         bob.Forget();
 
-        static bool IsInfoSeen() => Engine.World.Find("infoButton")!.WorldScale.X > 0;
+        static bool IsInfoSeen() => World.Find("infoButton")!.WorldScale.X > 0;
     }
 
     /// <summary>The game doesn't know yet that the player has a team. He can change his name only once.</summary>
@@ -224,7 +224,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) =>
         {
             Backend.Faults.Mend();
-            Engine.Stage.HasOpenLines = true;
+            Stage.HasOpenLines = true;
             return Task.FromResult(ResolveDataConflictResult.SelectServer);
         }));
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK)));

@@ -8,7 +8,7 @@ public sealed class TeamTests : TestServices
 {
     readonly List<TeamDBController> games = [];
 
-    public TeamTests() => Engine.Stage.HasOpenLines = true;
+    public TeamTests() => Stage.HasOpenLines = true;
 
     TeamDBController Begin(string name, int level = 30)
     {
@@ -106,7 +106,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(coins, Wallet.GetItemCount("coin"));
 
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
         Backend.Faults.Mend();
         Login();
         for (int i = 0; i < 2; i++) Stage.Until(me.UpdateMyInfoAsync());
@@ -283,7 +283,7 @@ public sealed class TeamTests : TestServices
 
     /// <summary>His data are being loaded when he leaves: that answer is out of date.</summary>
     [Fact]
-    public void Who_leaves_on_a_slow_line_isnt_told_that_he_was_removed()
+    public void Who_leaves_on_a_slow_line_is_not_told_that_he_was_removed()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -502,7 +502,7 @@ public sealed class TeamTests : TestServices
     [Fact]
     public void A_dozen_games_agree_after_a_thousand_steps()
     {
-        Engine.Stage.HasOpenLines = false;
+        Stage.HasOpenLines = false;
         var random = new Random(19);
         string[] names = [.. Enumerable.Range(0, 12).Select(i => $"Player{i}")];
         foreach (string name in names) Begin(name);
@@ -551,7 +551,7 @@ public sealed class TeamTests : TestServices
             Stage.Frames(2);
         }
         Backend.Faults.Mend();
-        Engine.Stage.HasOpenLines = true;
+        Stage.HasOpenLines = true;
         Stage.Until(() => games.TrueForAll(game => game.Drafts.Count == 0), 60);
         foreach (var game in games) Stage.Until(game.UpdateMyInfoAsync());
 

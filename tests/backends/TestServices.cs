@@ -12,7 +12,7 @@ public class TestServices : IDisposable
     {
         Backend = BeginServices();
         Preferences.DeleteAll();
-        Stage = BeginGame();
+        Stage = BeginRun();
         KaironHelper.Forget();
     }
 
@@ -58,8 +58,8 @@ public class TestServices : IDisposable
 
     protected void EndServices() => Backend.End();
 
-    /// <summary>Starts the program on a new stage. All that it has saved stays.</summary>
-    protected Stage BeginGame()
+    /// <summary>Begins a run of the program on a new stage, with all that it has saved.</summary>
+    protected Stage BeginRun()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
         (Stage.IsOthersTurn, Stage.HasOpenLines) = (() => WebRequestHelper.IsBusy, false);
@@ -72,13 +72,13 @@ public class TestServices : IDisposable
     protected void StartGame(DateTime now, bool hasServices = true)
     {
         App.Pause(true);
-        BeginGame();
+        BeginRun();
         if (!hasServices) Server.Home = Task.FromResult<Uri?>(null);
         var time = now.ToUniversalTime();
         Clock.MoveWall(time - Clock.UtcNow);
         Backend.Clock.Set(time);
         Preferences.Open(Folders.Data);
-        Engine.World.Reset();
+        World.Reset();
         Root.Reload();
         Startup.Start();
         ServerTime.Instance.Set(time);

@@ -59,7 +59,7 @@ public abstract class TwoComputers : TestServices
     /// <summary>Starts the game without its pages, logs in and, unless told not to, syncs.</summary>
     protected void Begin(bool willSync = true)
     {
-        BeginGame();
+        BeginRun();
         ServerTime.Instance.Set(Clock.UtcNow);
         Stage.Until(KaironHelper.InitAsync());
         if (KaironHelper.IsReady && willSync) Stage.Until(MirraneHelper.Sync());
@@ -83,7 +83,7 @@ public abstract class TwoComputers : TestServices
         Preferences.Open(home);
         File.WriteAllBytes(file, disk);
         Preferences.Open(Folders.Data);
-        BeginGame();
+        BeginRun();
     }
 
     protected void Play(int toLevel, int computer)
@@ -142,7 +142,7 @@ public abstract class TwoComputers : TestServices
     /// <summary>Starts the game and waits for its first page.</summary>
     protected void Start()
     {
-        BeginGame();
+        BeginRun();
         Platform.IsTOSAgreed = true;
         UpdatePopup.seen.Value = int.MaxValue;
         Startup.Start();
@@ -154,7 +154,7 @@ public abstract class TwoComputers : TestServices
     {
         foreach (string name in buttons)
         {
-            Stage.Until(() => IsQuiet && Engine.World.All<Button>().Any(button => button.Owner.Name == name));
+            Stage.Until(() => IsQuiet && World.All<Button>().Any(button => button.Owner.Name == name));
             Stage.Tap(name);
         }
         Stage.Until(() => IsQuiet);

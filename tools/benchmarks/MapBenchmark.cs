@@ -13,7 +13,7 @@ static class MapBenchmark
 
     public static void Run(TextWriter output)
     {
-        new Stage();
+        _ = new Stage();
         Startup.Register();
         new SceneObject("scene") { new PageParent(), new LevelPage().Owner }.SetParent(null);
         PageManager.ChangeImmediate(nameof(LevelPage));

@@ -24,8 +24,7 @@ static class SyncBenchmark
         var folder = Directory.CreateTempSubdirectory("zephra");
         var services = Task.Run(() => Backend.Start(Path.Combine(folder.FullName, "services"), port: 0)).Result;
         App.Browse = SignIn;
-        MirraneHelper.SetDataConflictResolver(
-            new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         double best = double.PositiveInfinity, ranking = double.PositiveInfinity;
         for (int run = 0; run < Runs; run++)
         {
@@ -71,8 +70,8 @@ static class SyncBenchmark
     static async Task OpenRanking()
     {
         await LeaderboardDataHelper.UploadAsync("Ann");
-        await Engine.World.Find<TabSwiper>()!.GoToTab(CustomTabType.Rank, playAnim: true);
-        await After.Until(() => Engine.World.All<LeaderboardItem>().Count(row => row.Owner.IsLive) > 1);
+        await World.Find<TabSwiper>()!.GoToTab(CustomTabType.Rank, playAnim: true);
+        await After.Until(() => World.All<LeaderboardItem>().Count(row => row.Owner.IsLive) > 1);
     }
 
     /// <summary>Runs frames until the task and all uploads are over. Returns the time of the longest frame, in milliseconds.</summary>

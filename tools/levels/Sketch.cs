@@ -41,7 +41,7 @@ sealed class Sketch
     public readonly LevelData Level = new() { author = "Zephra", key = "sketch" };
     public readonly double MaxVolleys = 8, WantedClears, BeginnersClears;
     public readonly bool Easy;
-    readonly int[] colours;
+    readonly int[] colors;
 
     public static IEnumerable<Sketch> ReadAll(string drawings) => drawings
         .Split("# ", StringSplitOptions.RemoveEmptyEntries)
@@ -74,39 +74,39 @@ sealed class Sketch
         Level.height = rows.Length + floor;
         Level.visibleHeight = Word("visible", Level.height <= 17 ? Level.height : 14);
         if (words.Count > 0) throw new FormatException($"{title}: '{words.Keys.First()}' is no word for a level");
-        colours = new int[Level.width * Level.height];
-        foreach (int _ in colours) Level.tiles.Add(new(NONE, 0, 0, 0));
+        colors = new int[Level.width * Level.height];
+        foreach (int _ in colors) Level.tiles.Add(new(NONE, 0, 0, 0));
 
         for (int y = 0; y < rows.Length; y++)
             for (int x = 0; x < drawn; x++)
             {
                 if (rows[y][x] is '.' or ':') continue;
                 char letter = rows[y][x];
-                var (tile, colour) = Read(letter is >= '1' and <= '6' ? $"NORMAL {letter}" : letters.GetValueOrDefault(letter)
+                var (tile, color) = Read(letter is >= '1' and <= '6' ? $"NORMAL {letter}" : letters.GetValueOrDefault(letter)
                     ?? throw new FormatException($"{title}: '{letter}' is no block"));
-                Put(x, y + floor, tile, colour);
-                if (isMirrored && x < drawn - 1) Put(Level.width - x - tile.type.Kind.Span, y + floor, Mirrored(tile), colour);
+                Put(x, y + floor, tile, color);
+                if (isMirrored && x < drawn - 1) Put(Level.width - x - tile.type.Kind.Span, y + floor, Mirrored(tile), color);
             }
         for (int pass = 0; pass < 4; pass++) ColourFromNeighbours();
-        for (int i = 0; i < colours.Length; i++)
-            if (Level.tiles[i] is { life: 0, type: not NONE } && colours[i] == 0) colours[i] = 3;
+        for (int i = 0; i < colors.Length; i++)
+            if (Level.tiles[i] is { life: 0, type: not NONE } && colors[i] == 0) colors[i] = 3;
     }
 
-    void Put(int x, int row, TileData tile, int colour) =>
-        (Level.tiles[x + row * Level.width], colours[x + row * Level.width]) = (tile, colour);
+    void Put(int x, int row, TileData tile, int color) =>
+        (Level.tiles[x + row * Level.width], colors[x + row * Level.width]) = (tile, color);
 
     static (TileData Tile, int Colour) Read(string meaning)
     {
         var words = meaning.Split(' ');
         if (!Enum.TryParse(words[0], out TileType type)) throw new FormatException($"'{meaning}': there is no such block");
         var tile = new TileData(type, 0, 0, 0);
-        int colour = 0;
+        int color = 0;
         for (int i = 1; i < words.Length; i++)
             if (words[i] == "slide") tile.moveRange = int.Parse(words[++i]);
             else if (words[i] == "spin") tile.rotDir = int.Parse(words[++i]);
             else if (words[i][0] == '=') tile.life = int.Parse(words[i][1..]);
-            else colour = int.Parse(words[i]);
-        return (tile, colour);
+            else color = int.Parse(words[i]);
+        return (tile, color);
     }
 
     static TileData Mirrored(TileData tile)
@@ -117,19 +117,19 @@ sealed class Sketch
 
     void ColourFromNeighbours()
     {
-        var before = (int[])colours.Clone();
+        var before = (int[])colors.Clone();
         int Near(int i, int dx, int dy)
         {
             int x = i % Level.width + dx, row = i / Level.width + dy;
             return x < 0 || row < 0 || x >= Level.width || row >= Level.height ? 0 : before[x + row * Level.width];
         }
-        for (int i = 0; i < colours.Length; i++)
+        for (int i = 0; i < colors.Length; i++)
         {
             var tile = Level.tiles[i];
-            if (tile.type == NONE || tile.life > 0 || colours[i] > 0) continue;
+            if (tile.type == NONE || tile.life > 0 || colors[i] > 0) continue;
             int side = tile.type is RD or RU ? 1 : -1, up = tile.type is LU or RU ? 1 : -1;
             int[] near = [Near(i, side, 0), Near(i, 0, up), Near(i, -side, 0), Near(i, 0, -up)];
-            colours[i] = Array.Find(near, colour => colour > 0);
+            colors[i] = Array.Find(near, color => color > 0);
         }
     }
 
@@ -147,8 +147,8 @@ sealed class Sketch
     /// </summary>
     public void SetLife(double unit)
     {
-        int strongest = colours.Max(), most = (int)(strongest * unit);
-        for (int i = 0; i < colours.Length; i++)
-            if (colours[i] > 0) Level.tiles[i].life = Math.Max(1, colours[i] * most / strongest);
+        int strongest = colors.Max(), most = (int)(strongest * unit);
+        for (int i = 0; i < colors.Length; i++)
+            if (colors[i] > 0) Level.tiles[i].life = Math.Max(1, colors[i] * most / strongest);
     }
 }

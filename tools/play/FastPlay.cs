@@ -17,7 +17,7 @@ static class FastPlay
     /// <summary>Begins a new run of the game with nothing but the play field.</summary>
     public static GameManager Begin(int seed)
     {
-        new Stage();
+        _ = new Stage();
         Startup.Register();
         TutorialHandler.DidShowBoosterTutorial2 = true;
         PlayField.Build().SetParent(null);

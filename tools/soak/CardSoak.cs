@@ -4,7 +4,6 @@ using QarthModule.Core;
 using QarthModule.Lumio;
 using Zephra.Backends;
 using Zephra.Engine;
-using World = Zephra.Engine.World;
 
 namespace Zephra.Tools;
 

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Converts a part of the player's progress between the preferences and a record of the cloud save. <see
-/// cref="UserPiggyBankDataConverter"/> is an example.
+/// Converts a part of the player's progress between the preferences and a record of the cloud save.
+/// <see cref="UserPiggyBankDataConverter"/> is an example.
 /// </summary>
 public abstract class DataConverterBase<T>(string key) : DataConverterBase where T : BaseUserData
 {

@@ -27,8 +27,7 @@ public static class AppsFlyerCustomSender
             return;
         string app = parameters["appid"];
         bool isNumbered = app.Any(char.IsAsciiDigit);
-        var query = parameters.Where(pair => pair.Key != "appid")
-            .Select(pair => $"{pair.Key}={Uri.EscapeDataString(pair.Value)}");
+        var query = parameters.Where(pair => pair.Key != "appid").Select(pair => $"{pair.Key}={Uri.EscapeDataString(pair.Value)}");
         if (namesPlayer) query = query.Prepend($"{(isNumbered ? "advertising_id" : "idfa")}={Profile.VID}");
         var (error, _) = await WebRequestHelper.Get(
             $"{address}/{(isNumbered ? "id" : "")}{Uri.EscapeDataString(app)}?{string.Join('&', query)}", TimeoutSeconds);

@@ -44,8 +44,7 @@ public sealed class PerformanceInfoLogger
     }
 
     void Log(string timing, string seconds, string fps) =>
-        LogHelper.Log("Performanceinfo", "movement", connectionOrder.Value, movementOrder.Value, timing,
-            where, seconds, fps);
+        LogHelper.Log("Performanceinfo", "movement", connectionOrder.Value, movementOrder.Value, timing, where, seconds, fps);
 
     static string Text(double number) => number.ToString("0.00", CultureInfo.InvariantCulture);
 }

@@ -17,8 +17,8 @@ public static class Debugger
     [ThreadStatic] static bool isSending;
 
     /// <summary>
-    /// Passes the entries of the engine's log on to the listeners. A failed assertion is passed on as an error here, because <see
-    /// cref="Assert"/> itself sends the assertion to the listeners.
+    /// Passes the entries of the engine's log on to the listeners. A failed assertion is passed on as an error here, because
+    /// <see cref="Assert"/> itself sends the assertion to the listeners.
     /// </summary>
     static Debugger() => EngineLog.Written += (level, text, error) => Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);
 
@@ -68,8 +68,8 @@ public static class Debugger
     }
 
     /// <summary>
-    /// Logs a failed condition with the stack trace, and lets the program go on. The listeners get the entry even if <see
-    /// cref="DebuggerWriter"/> doesn't write it.
+    /// Logs a failed condition with the stack trace, and lets the program go on. The listeners get the entry even if
+    /// <see cref="DebuggerWriter"/> doesn't write it.
     /// </summary>
     public static void Assert(bool condition, string message)
     {

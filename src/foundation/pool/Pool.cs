@@ -43,8 +43,8 @@ public sealed class Pool : SingletonComponent<Pool>
     }
 
     /// <summary>
-    /// Begins to record how many objects are in use. The record is written at the end of the program, and whenever <see
-    /// cref="IPoolRecorder.WriteProfile"/> is called.
+    /// Begins to record how many objects are in use. The record is written at the end of the program, and whenever
+    /// <see cref="IPoolRecorder.WriteProfile"/> is called.
     /// </summary>
     public void ApplyRecordMode()
     {

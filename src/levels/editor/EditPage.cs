@@ -245,8 +245,7 @@ public sealed class EditPage : PageHandler
     {
         if (!levelPanel.IsSizePending) return true;
         ShowNote("The board hasn't got the size that you have written: press Change board first.");
-        NativeInterface.SystemAlert("message",
-            "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
+        NativeInterface.SystemAlert("message", "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
         return false;
     }
 

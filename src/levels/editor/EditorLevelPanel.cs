@@ -44,10 +44,8 @@ public sealed class EditorLevelPanel : Component
             () => Resize((columns, rows) => SetBoard(() => level.Board.ChangeBoard(columns, rows))), "ic_grid");
         board.EditLine(156);
         board.Words("Bottom row", 16, 174, 120);
-        board.EditButton("addUnderLine", "", 188, 168, 42, () => ChangeRows(1, level.Board.AddUnderLine),
-            "ic_row_add_low");
-        board.EditButton("removeUnderLine", "", 234, 168, 42, () => ChangeRows(-1, level.Board.RemoveUnderLine),
-            "ic_row_remove_low");
+        board.EditButton("addUnderLine", "", 188, 168, 42, () => ChangeRows(1, level.Board.AddUnderLine), "ic_row_add_low");
+        board.EditButton("removeUnderLine", "", 234, 168, 42, () => ChangeRows(-1, level.Board.RemoveUnderLine), "ic_row_remove_low");
         board.Words("Row", 16, 218, 80);
         row = board.NumberField("row", 100, 212, 80);
         row.Value = "1";

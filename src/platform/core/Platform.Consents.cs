@@ -8,8 +8,7 @@ public static partial class Platform
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
     /// <summary>The player's answers, indexed by <see cref="CONSENT"/>.</summary>
-    static readonly Kept<bool>[] isAgreed =
-        [.. Enum.GetNames<CONSENT>().Select(name => new Kept<bool>(name) { StaysHere = true })];
+    static readonly Kept<bool>[] isAgreed = [.. Enum.GetNames<CONSENT>().Select(name => new Kept<bool>(name) { StaysHere = true })];
 
     /// <summary>The keys under which older versions stored the agreement to the terms.</summary>
     internal static readonly string[] earlierTerms = ["GDPR_Agreed", "Kz_TermsAgree"];

@@ -13,8 +13,8 @@ public sealed class LocalVersionGetter : IStoreVersionGetter
 }
 
 /// <summary>
-/// Returns the newest version that the studio has published. If the service doesn't answer, returns the running version. Also sets <see
-/// cref="StoreUpdateChecker.StorePage"/>.
+/// Returns the newest version that the studio has published. If the service doesn't answer, returns the running version. Also sets
+/// <see cref="StoreUpdateChecker.StorePage"/>.
 /// </summary>
 public sealed class ReleaseVersionGetter : IStoreVersionGetter
 {

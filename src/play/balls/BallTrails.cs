@@ -17,8 +17,7 @@ public sealed class BallTrails : Drawable
     static GameManager Game => GameManager.Instance;
 
     protected override int? Fingerprint =>
-        Game.BallList.Concat(Game.CopyBallList).All(ball => !ball.IsShow || !ball.IsMove && ball.Trail.HasGone(ball.Look))
-            ? 0 : null;
+        Game.BallList.Concat(Game.CopyBallList).All(ball => !ball.IsShow || !ball.IsMove && ball.Trail.HasGone(ball.Look)) ? 0 : null;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

@@ -5,8 +5,8 @@ using static RocketAim;
 using static TileType;
 
 /// <summary>
-/// The table of all types of blocks. A new one needs a class, sprites and a line here; its number in level files comes from <see
-/// cref="TileType"/>.
+/// The table of all types of blocks. A new one needs a class, sprites and a line here; its number in level files comes from
+/// <see cref="TileType"/>.
 /// </summary>
 public static class BlockKinds
 {

@@ -70,8 +70,7 @@ public abstract class ItemHandler : Component
 
     public virtual void Init(int levelIndex)
     {
-        IsFree = GameMode.Current.IsMain && levelIndex + 1 == opening.Level
-            && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
+        IsFree = GameMode.Current.IsMain && levelIndex + 1 == opening.Level && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
         button.IsAdvised = false;
         SetLock(false);
         HideTutorial();

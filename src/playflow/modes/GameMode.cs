@@ -117,8 +117,8 @@ public abstract class GameMode(string name)
     public virtual string? GetResultName(int levelNumber) => null;
 
     /// <summary>
-    /// The number of the last main level that the player has cleared, or 0 if there's none. It's the first value of <see
-    /// cref="LevelRoot.LastPlayedLevel"/>.
+    /// The number of the last main level that the player has cleared, or 0 if there's none. It's the first value of
+    /// <see cref="LevelRoot.LastPlayedLevel"/>.
     /// </summary>
     public virtual int PlayersPlace => Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count);
 

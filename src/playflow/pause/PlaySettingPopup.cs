@@ -28,8 +28,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<string>
             Changed = OnClickSound,
         });
         Tile("btnTerms", "ic_doc", "Terms", 435, OnClickGDPR);
-        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Restart),
-            "ic_replay").Owner;
+        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Restart), "ic_replay").Owner;
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(KeepPlaying), height: 114).Owner;
     }
 

@@ -87,8 +87,7 @@ public sealed partial class PremiumPassPopup
         if (season.StepInfos[0].Free is { IsClaimed: false } first)
         {
             var theme = PremiumPassTheme.Of(season);
-            new PremiumPassProgressFrame(track, overlay, 54, HeadHeight + TicketLineHeight + 20)
-                .Show(first, theme, isOpen: true);
+            new PremiumPassProgressFrame(track, overlay, 54, HeadHeight + TicketLineHeight + 20).Show(first, theme, isOpen: true);
             var welcome = overlay.Bubble(54, 646, 380, 130, 158, 645).Text("", 20, 10, 340, 104, 24);
             welcome.Say(new("Welcome to the\n{0}.\nFirst reward!", new Phrase(theme.PassName)));
             await WaitFor<PremiumPassRewardPopup>();

@@ -123,8 +123,7 @@ sealed class TeamChatEntry
             .UpdateGauge(Message.HeartSenderIdList.Count, TeamDBController.HeartsForRequest, instant: true);
         if (isMine) return;
         bool hasHelped = Message.HeartSenderIdList.Contains(TeamDBController.Instance.MyData.UId);
-        row.Button("sendBtn", "Help a team mate", 482, 10, 112, 68, 23, hasHelped ? Tone.Mute : Tone.Leaf,
-            _ => answered(this, !hasHelped));
+        row.Button("sendBtn", "Help a team mate", 482, 10, 112, 68, 23, hasHelped ? Tone.Mute : Tone.Leaf, _ => answered(this, !hasHelped));
     }
 
     SceneObject Request(SceneObject cell, string board, string glyph, string what, float width, SKColor color)

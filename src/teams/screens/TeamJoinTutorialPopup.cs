@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Shows a player who opens the teams' tab for the first time where he finds teams to join. The way to that tab is shown by <see
-/// cref="TeamTabTutorialPopup"/>.
+/// Shows a player who opens the teams' tab for the first time where he finds teams to join. The way to that tab is shown by
+/// <see cref="TeamTabTutorialPopup"/>.
 /// </summary>
 public sealed class TeamJoinTutorialPopup : BasePopupHandler
 {

@@ -84,8 +84,7 @@ sealed class QarthChatServerConnector(Trovan host)
         try
         {
             await socket.Open(address, TimeSpan.FromSeconds(timeoutSec), cancel);
-            await foreach (var (name, json) in socket.Events(cancel))
-                if (name == "requestInfo") await Introduce(socket, cancel);
+            await foreach (var (name, json) in socket.Events(cancel)) if (name == "requestInfo") await Introduce(socket, cancel);
                 else if (Understand(name, json) is { } tell) Loop.Post(() =>
                 {
                     if (line == socket) tell();

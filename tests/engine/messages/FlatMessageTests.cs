@@ -8,7 +8,7 @@ public sealed class FlatMessageTests
 
     /// <summary>The message refers to the same text again and again: read in full, its 50 kB would take 200 MB.</summary>
     [Fact]
-    public void A_small_message_cant_fill_the_memory()
+    public void A_small_message_cannot_fill_the_memory()
     {
         var builder = new FlatBufferBuilder(1024);
         var text = builder.CreateString(new string('x', 10_000));

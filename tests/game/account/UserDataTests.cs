@@ -8,7 +8,7 @@ public sealed class UserDataTests
     [InlineData("[3]", true)]
     [InlineData("[]", false)]
     [InlineData("[4]", false)]
-    public void A_list_that_the_services_dont_have_is_no_difference(string list, bool isEqual)
+    public void A_list_that_the_services_do_not_have_is_no_difference(string list, bool isEqual)
     {
         var server = SimpleJsonConverter.Deserialize<UserGameData>($$"""{"coinAddBlockIndex": {{list}}}""");
         Assert.Equal(isEqual, new UserGameData { coinAddBlockIndex = [3] }.Equals(server));

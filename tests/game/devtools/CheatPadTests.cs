@@ -106,7 +106,7 @@ public sealed class CheatPadTests : IDisposable
         Log.Written += Hear;
         Travel.StartAnew();
         flow.Stage.Frames(2);
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         flow.Stage.Seconds(1);
         Log.Written -= Hear;
         Assert.Empty(errors);
@@ -128,7 +128,7 @@ public sealed class CheatPadTests : IDisposable
         var old = Screens();
         Travel.StartAnew();
         flow.Stage.Frames(2);
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         Assert.Equal(offered, Offers());
         flow.Stage.Seconds(2);
         GC.Collect();
@@ -268,14 +268,14 @@ public sealed class CheatPadTests : IDisposable
         void AwaitLobby(string level)
         {
             flow.Stage.Frames(2);
-            flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+            flow.AwaitPage(nameof(MainPage));
             Assert.Equal(level, GameFlow.NextLevel);
         }
     }
 
     /// <summary>The clock mustn't go to the year 1, for which no holiday can be computed.</summary>
     [Fact]
-    public void What_isnt_on_has_no_end_to_travel_to()
+    public void What_is_not_on_has_no_end_to_travel_to()
     {
         _ = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
@@ -300,7 +300,7 @@ public sealed class CheatPadTests : IDisposable
             flow.Stage.Frames();
             flow.Tap($"{info.Type}");
             flow.Stage.Frames(2);
-            flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+            flow.AwaitPage(nameof(MainPage));
             Assert.Equal((info.Type, true), (EventManager.GetEventType(), EventManager.IsActivated()));
         }
         Travel.GoBack();

@@ -85,7 +85,7 @@ public sealed class ConsoleLogTests : IDisposable
     }
 
     [Fact]
-    public void Or_all_of_it_in_one_list()
+    public void A_long_log_can_be_read_in_one_list()
     {
         Write(new string('a', 250));
         Profile.SetUserLv(Profile.DeveloperBit);

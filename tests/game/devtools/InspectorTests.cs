@@ -29,7 +29,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void A_value_is_changed_while_its_written()
+    public void A_value_is_changed_while_it_is_written()
     {
         kite.Position = new(1.23456f, 2);
         stage.Frames();
@@ -149,7 +149,7 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
-    public void Alt_opens_it_when_its_held()
+    public void Alt_opens_it_when_it_is_held()
     {
         stage.Tap(Panel.Find("ic_close")!);
         stage.Seconds(0.5);

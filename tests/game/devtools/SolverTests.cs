@@ -46,7 +46,7 @@ public sealed class SolverTests : IDisposable
         flow.Stage.Until(() => GameFlow.Game.collisionCount > 0);
         Assert.Equal((4, 10 * Root.Data.pack[0].ballCount), (Clock.Scale, GameFlow.Game.BallList.Count));
         flow.Stage.Until(() => !SolverManager.IsActive, 200);
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         Assert.Equal([(2, true, 0), (1, true, 0)],
             SolverManager.Results.Cast<CustomSolverResult>().Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
         Assert.Equal((1, "LEVEL-4"), (Clock.Scale, GameFlow.NextLevel));
@@ -73,14 +73,14 @@ public sealed class SolverTests : IDisposable
         SolverManager.StartSolver(new("", "1,2", playCount: 2));
         for (int play = 0; play < 3; play++)
         {
-            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
+            flow.AwaitPage(nameof(PlayPage));
             World.Find<PlayPage>()!.OnGameResult(false, 0);
             flow.Stage.Frames(2);
         }
         Assert.Equal([(1, 0), (1, 1), (2, 0)],
             SolverManager.Results.Cast<CustomSolverResult>().Select(result => (result.LevelIndex, result.RetryCount)));
         SolverManager.StopSolver();
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         flow.Stage.Seconds(1);
         Assert.Equal(nameof(MainPage), GameFlow.Page);
     }

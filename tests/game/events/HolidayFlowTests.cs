@@ -21,7 +21,7 @@ public sealed class HolidayFlowTests
             if ((i + 1) % EventManager.LevelsToReward == 0) EventManager.GetReward(summer, i / EventManager.LevelsToReward);
         }
         PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
-        flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(EventLevelPage));
     }
 
     void Play(int level)

@@ -59,7 +59,7 @@ public sealed class HolidayOfferTests
 
         SetTime("2027-04-08 12:00");
         PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
-        flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(EventLevelPage));
         flow.Tap("btnBuy");
         flow.Stage.Until(() => !ScreenMultiLock.IsLock);
         Assert.Equal(coins + 275, Wallet.GetItemCount("coin"));

@@ -31,7 +31,7 @@ public sealed class WeekendTests
 
     void BeginLevel()
     {
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(PlayPage));
         flow.Stage.Seconds(0.1);
         flow.Stage.Until(() => GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
     }
@@ -76,13 +76,13 @@ public sealed class WeekendTests
 
     /// <summary>The player opens the sale while the cub on the event's board still walks to the next wall.</summary>
     [Fact]
-    public void Who_looks_at_the_sale_meanwhile_isnt_sent_into_the_next_level()
+    public void Who_looks_at_the_sale_meanwhile_is_not_sent_into_the_next_level()
     {
         CustomAdventureManager.Acknowledge(); // the player has seen the board before
         EnterLevel();
         End(isClear: true);
         flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(AdventureEventPage));
         flow.Stage.Seconds(1); // the icon appears within a second
         flow.Tap(nameof(IconWeekendSale));
         flow.Await(nameof(WeekendSalePopup));
@@ -95,7 +95,7 @@ public sealed class WeekendTests
     public void Who_is_signed_in_meanwhile_finds_nothing_of_the_board_in_the_lobby()
     {
         PageManager.Change(nameof(AdventureEventPage));
-        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(AdventureEventPage));
         PlayerState.Forget();
         for (int i = 0; i < 50; i++)
         {
@@ -212,7 +212,7 @@ public sealed class WeekendTests
 
     /// <summary>The player gets another invitation when there's an adventure again.</summary>
     [Fact]
-    public void Who_accepts_an_invitation_on_Monday_hasnt_entered_the_next_adventure()
+    public void Who_accepts_an_invitation_on_Monday_has_not_entered_the_next_adventure()
     {
         SetTime("2027-03-14 23:00:00");
         CustomAdventureManager.Instance.CheckDate();

@@ -75,7 +75,7 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void A_board_that_the_answer_lacks_isnt_an_empty_one()
+    public void A_board_that_the_answer_lacks_is_not_an_empty_one()
     {
         Server.Fake(_ => new PellorHelper.Players(null, []));
         Assert.Null(stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players)));

@@ -24,7 +24,7 @@ public sealed class EditorBoardTests
     [InlineData(TXT, 3, 2, "column 4, row 3: TXT sticks out of the board")]
     [InlineData(ALLBOMB, 0, 1, "column 1, row 2: ALLBOMB overlaps another block")]
     [InlineData(NORMAL, 2, 1, "column 2, row 1: TXT overlaps another block")]
-    public void What_doesnt_fit_is_refused_and_changes_nothing(TileType type, int x, int row, string reason)
+    public void What_does_not_fit_is_refused_and_changes_nothing(TileType type, int x, int row, string reason)
     {
         var board = Board();
         TileType[] before = [.. board.Tiles.Select(tile => tile.Type)];

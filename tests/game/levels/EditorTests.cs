@@ -43,7 +43,7 @@ public sealed class EditorTests : IDisposable
     // ---- Files ----
 
     [Fact]
-    public void A_file_that_cant_be_read_leaves_the_level_as_it_is()
+    public void A_file_that_cannot_be_read_leaves_the_level_as_it_is()
     {
         level.Load(3);
         File.WriteAllText(folder.FileOf(4), "{}");
@@ -55,7 +55,7 @@ public sealed class EditorTests : IDisposable
     }
 
     [Fact]
-    public void What_cant_be_written_is_still_there()
+    public void What_cannot_be_written_is_still_there()
     {
         level.Load(3);
         string before = File.ReadAllText(folder.FileOf(3));
@@ -120,7 +120,7 @@ public sealed class EditorTests : IDisposable
     /// are.
     /// </summary>
     [Fact]
-    public void What_cant_be_packed_leaves_the_game_with_all_its_levels()
+    public void What_cannot_be_packed_leaves_the_game_with_all_its_levels()
     {
         int height = Root.Data.pack[3].height;
         new LevelBatch(folder).AddRows(1);

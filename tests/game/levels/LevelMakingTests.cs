@@ -49,7 +49,7 @@ public sealed class LevelMakingTests
     [InlineData("column 1, row 4: TXT overlaps another block", TileType.TXT, TileType.NORMAL)]
     [InlineData("the key lies behind its own locks",
         TileType.LOCK, TileType.LOCK, TileType.LOCK, TileType.INFINITYFIXED, TileType.KEY, TileType.INFINITYFIXED)]
-    public void A_level_that_cant_be_won_is_noticed(string? fault, params TileType[] types)
+    public void A_level_that_cannot_be_won_is_noticed(string? fault, params TileType[] types)
     {
         var faults = LevelRules.Faults(Level([.. types.Select(type => new TileData(type, type == TileType.NONE ? 0 : 5, 0, 0))]))
             .Select(found => found.Text);

@@ -37,7 +37,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void An_open_level_is_played_again_a_locked_one_isnt()
+    public void An_open_level_is_played_again_a_locked_one_is_not()
     {
         var flow = Open(cleared: 12);
         flow.Stage.Tap(Widget(14)!.Find("level")!);

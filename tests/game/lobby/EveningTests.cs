@@ -41,7 +41,7 @@ public sealed class EveningTests
 
         void AwaitLobby()
         {
-            flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+            flow.AwaitPage(nameof(MainPage));
             Assert.Equal("LEVEL-3", GameFlow.NextLevel);
         }
     }

@@ -119,8 +119,7 @@ public sealed class LobbyQueueTests
     public void The_queue_waits_for_the_player_and_ends_when_he_leaves()
     {
         bool isReady = false;
-        var queue = new LobbyQueue(Home, [new("wait", () => true, _ => After.Until(() => isReady)),
-            Card("late")]);
+        var queue = new LobbyQueue(Home, [new("wait", () => true, _ => After.Until(() => isReady)), Card("late")]);
         var run = queue.Run();
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));

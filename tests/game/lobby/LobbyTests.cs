@@ -161,7 +161,7 @@ public sealed class LobbyTests
 
     /// <summary>Another page may open while the player chooses his boosters.</summary>
     [Fact]
-    public void Nobody_pays_for_a_level_that_doesnt_begin()
+    public void Nobody_pays_for_a_level_that_does_not_begin()
     {
         Wallet.LoadFromJson("""["coin", 1000]""");
         Root.Data.gameData.record.currentLevelIndex = 30;

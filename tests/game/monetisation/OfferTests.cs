@@ -139,7 +139,7 @@ public sealed class OfferTests
     [InlineData("rescue")]
     [InlineData("hard")]
     [InlineData("balls")]
-    public void What_the_player_has_bought_isnt_offered_at_his_other_computer(string name)
+    public void What_the_player_has_bought_is_not_offered_at_his_other_computer(string name)
     {
         SetTime(Date("09 13:00"));
         Root.Data.gameData.record.currentLevelIndex = 24;
@@ -160,7 +160,7 @@ public sealed class OfferTests
 
     /// <summary>A button on the offer leads to the shop, which sells the same.</summary>
     [Fact]
-    public void What_is_sold_once_isnt_sold_a_second_time_to_who_has_bought_it_in_the_shop()
+    public void What_is_sold_once_is_not_sold_a_second_time_to_who_has_bought_it_in_the_shop()
     {
         SetTime(Date("14 13:01"));
         var answer = StarterKitPopup.Open();
@@ -200,7 +200,7 @@ public sealed class OfferTests
     [Theory]
     [InlineData(nameof(StarterKitPopup))]
     [InlineData(nameof(PremiumPassPurchasePopup))]
-    public void What_cant_be_bought_now_is_greyed_out(string popup)
+    public void What_cannot_be_bought_now_is_greyed_out(string popup)
     {
         SetTime(Clock.UtcNow);
         PopupManager.ShowAsync(popup).Forget();

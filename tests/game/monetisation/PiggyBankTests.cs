@@ -101,7 +101,7 @@ public sealed class PiggyBankTests
 
     /// <summary>The season ends while the computer sleeps. The bank then has no room for the last rubies.</summary>
     [Fact]
-    public void A_golden_one_isnt_sold_for_fewer_rubies_than_it_shows()
+    public void A_golden_one_is_not_sold_for_fewer_rubies_than_it_shows()
     {
         Root.Data.gameData.record.currentLevelIndex = 60;
         var season = SeasonInfoManager.GetSeasonInfo(120)!;

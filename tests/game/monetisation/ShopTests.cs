@@ -74,7 +74,7 @@ public sealed class ShopTests
 
     /// <summary>Each purchase for money also removes the ads.</summary>
     [Fact]
-    public void Who_has_bought_the_holidays_offer_isnt_sold_freedom_from_ads()
+    public void Who_has_bought_the_holidays_offer_is_not_sold_freedom_from_ads()
     {
         SetTime("2027-04-08 12:00");
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
@@ -90,7 +90,7 @@ public sealed class ShopTests
     /// If the shop is open above the popup with the balls, or below it, no button of the upper popup leads to the lower one.
     /// </summary>
     [Fact]
-    public void Shop_and_balls_dont_lead_to_what_lies_below()
+    public void Shop_and_balls_do_not_lead_to_what_lies_below()
     {
         var shop = World.Find<StoreRoot>()!;
         BallSkinBundlePopup.Open().Forget();

@@ -21,7 +21,7 @@ public sealed class CryptoTests
     }
 
     [Fact]
-    public void The_mark_that_some_peers_begin_with_isnt_part_of_the_text() =>
+    public void The_mark_that_some_peers_begin_with_is_not_part_of_the_text() =>
         Assert.Equal("abc", Crypto.DecryptWithAES(Crypto.EncryptWithAES("\uFEFFabc")));
 
     [Fact]

@@ -14,8 +14,7 @@ public sealed class ScheduleTests
     [Fact]
     public void Systemd()
     {
-        Assert.Contains(""" "/home/a\"b/%%n $HOME; \\ <Exec>&'/Zephra" "--remind" "2F74" """,
-            new LinuxSchedule(errand).ServiceText);
+        Assert.Contains(""" "/home/a\"b/%%n $HOME; \\ <Exec>&'/Zephra" "--remind" "2F74" """, new LinuxSchedule(errand).ServiceText);
         Assert.Contains("\nOnCalendar=2026-12-25 11:00:00\nOnCalendar=2027-01-07 19:30:00\n", LinuxSchedule.TimerText(times));
     }
 

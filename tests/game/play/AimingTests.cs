@@ -60,7 +60,7 @@ public sealed class AimingTests
     }
 
     [Fact]
-    public void What_was_pressed_on_a_button_isnt_shot()
+    public void What_was_pressed_on_a_button_is_not_shot()
     {
         board.Stage.Drag(board.Game.hud.Hammer.Owner.WorldCenter, new(0, 1));
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);

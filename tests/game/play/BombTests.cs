@@ -85,7 +85,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void Rockets_dont_reach_the_next_level()
+    public void Rockets_do_not_reach_the_next_level()
     {
         var board = new TestBoard("randombomb 1, normal 9, normal 9");
         Break(board.Get<RandomBombBlock>());

@@ -42,7 +42,7 @@ public sealed class ClosedBlockTests
 
     /// <summary>On a steel block in the top row, the ghost neither comes down nor opens.</summary>
     [Fact]
-    public void A_ghost_that_is_held_up_doesnt_hold_up_the_game()
+    public void A_ghost_that_is_held_up_does_not_hold_up_the_game()
     {
         var board = new TestBoard("gc 9 / infinityfixed 0", visibleHeight: 5);
         board.Play();

@@ -73,7 +73,7 @@ public sealed class SpecialBlockTests
     }
 
     [Fact]
-    public void A_large_bomb_that_cant_come_down_goes_on_sliding()
+    public void A_large_bomb_that_cannot_come_down_goes_on_sliding()
     {
         var board = new TestBoard("allbomb 9 2, -, -, -, - / fixed 9, fixed 9, fixed 9, fixed 9, fixed 9");
         var bomb = board.Get<AllBlock>();

@@ -32,7 +32,7 @@ public sealed class UndoTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Also_the_volley_that_wins(bool isCalledHome)
+    public void Even_the_volley_that_wins_can_be_taken_back(bool isCalledHome)
     {
         Coins = 150;
         board.Shoot();

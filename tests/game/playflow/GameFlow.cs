@@ -92,6 +92,8 @@ sealed class GameFlow
 
     public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
 
+    public void AwaitPage(string page) => Stage.Until(() => Page == page && !PageManager.IsChanging);
+
     public void Tap(string button) => Stage.Tap(button);
 
     /// <summary>Closes all popups, until there has been none for a second.</summary>

@@ -21,7 +21,7 @@ public sealed class ModeTests
         Assert.Equal("FOG 3", GameFlow.Game.hud.LevelInfo.Text);
         Assert.All(GameFlow.Game.RemoveBlocks, block => Assert.Equal(2 * Root.Data.pack[2].tiles[block.Index].life, block.Life));
         flow.End(isClear: true);
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         Assert.Equal((3, 24), (Preferences.GetInt("cleared in fog"), Root.Data.gameData.record.currentLevelIndex));
     }
 }

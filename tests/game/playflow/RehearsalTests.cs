@@ -24,9 +24,9 @@ public sealed class RehearsalTests : IDisposable
     void Try()
     {
         EditPage.Open();
-        flow.Stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(EditPage));
         flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(PlayPage));
         flow.Stage.Until(() => GameFlow.Game.MayShoot);
     }
 
@@ -36,7 +36,7 @@ public sealed class RehearsalTests : IDisposable
         Try();
         Assert.Equal((LevelsBalls, false), (GameFlow.Game.BallList.Count, Root.Data.pack.levelRecords[70].record.isClear));
         flow.End(isClear: true);
-        flow.Stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(EditPage));
         Assert.StartsWith("Won in 0 volleys", World.Find<EditPage>()!.Owner.Find("note")!.All<Label>().Single().Text);
         Assert.Equal((3, true), (MedalRushManager.MedalRushCount, GameMode.Current.IsForReal));
     }
@@ -61,7 +61,7 @@ public sealed class RehearsalTests : IDisposable
     {
         Try();
         Travel.ToLevel(27);
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         flow.Enter(26);
         flow.End(isClear: true);
         flow.Await(nameof(ResultPopup));
@@ -75,7 +75,7 @@ public sealed class RehearsalTests : IDisposable
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.Play.turnCount > 0);
         Assert.Equal(LevelsBalls, GameFlow.Game.BallList.Count);
         SolverManager.StopSolver();
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.AwaitPage(nameof(MainPage));
         Assert.Equal(3, MedalRushManager.MedalRushCount);
     }
 }

@@ -101,7 +101,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Rubies_that_have_yet_to_fly_arent_counted_after_another_popup()
+    public void Rubies_that_have_yet_to_fly_are_not_counted_after_another_popup()
     {
         var flow = new GameFlow(cleared: 19);
         flow.Enter(19);

@@ -179,8 +179,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.Equal("elsewhere", stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.GroupId);
         isSilent = true;
         for (int i = 0; i < 3; i++) stage.Until(TolvarHelper.Submit(other));
-        Assert.Equal((2, 3),
-            (stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.Mine!.Score, Look()!.LeaderboardData.Mine!.Score));
+        Assert.Equal((2, 3), (stage.Until(TolvarHelper.GetLeaderboardData(user: other))!.Mine!.Score, Look()!.LeaderboardData.Mine!.Score));
         PlayerState.Forget();
         Assert.Equal(12, new Kept<TolvarMyData>("TolvarMyDataStorage_another-race", new()).Value.score);
         Assert.Null(TolvarHelper.GetTolvarUser("no-race"));
@@ -211,7 +210,7 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void A_racer_without_a_network_isnt_told_that_he_cant_join()
+    public void A_racer_without_a_network_is_not_told_that_he_cannot_join()
     {
         Look();
         GlobalNetworkChecker.NetworkStateChanged(false);
@@ -251,7 +250,7 @@ public sealed class RaceClientTests : IDisposable
 
     /// <summary>He may be in the race a moment later.</summary>
     [Fact]
-    public void Who_waits_long_for_his_race_doesnt_read_that_he_cant_join()
+    public void Who_waits_long_for_his_race_does_not_read_that_he_cannot_join()
     {
         Server.Fake(call => call is TolvarHelper.Register ? new TaskCompletionSource<object?>().Task : Answer(call));
         var joined = TolvarRaceEnterPopup.JoinAsync(default);

@@ -56,7 +56,7 @@ public sealed class PassRoadTests
 
     /// <summary>A main level brings its badges only once.</summary>
     [Fact]
-    public void Who_plays_a_level_again_isnt_told_that_he_loses_its_badges()
+    public void Who_plays_a_level_again_is_not_told_that_he_loses_its_badges()
     {
         var flow = new GameFlow(cleared: 60);
         SetTime(Season(120).StartTime.AddDays(1));

@@ -89,7 +89,7 @@ public sealed class PassScreenTests
 
     /// <summary>Two taps in one frame open one popup, and the second tap gives nothing.</summary>
     [Fact]
-    public void A_popup_that_cant_be_shown_gives_nothing()
+    public void A_popup_that_cannot_be_shown_gives_nothing()
     {
         Open();
         var reward = season.StepInfos[0].Free;

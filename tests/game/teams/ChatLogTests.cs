@@ -32,7 +32,7 @@ public sealed class ChatLogTests
         Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
     }
 
-    /// <summary>The game must recognize its own message in the chat: else it would send it again and again.</summary>
+    /// <summary>The game must recognise its own message in the chat: else it would send it again and again.</summary>
     [Fact]
     public void A_message_has_arrived_whatever_the_service_calls_it()
     {

@@ -90,7 +90,7 @@ public sealed class PagerTests
     }
 
     [Fact]
-    public void A_tap_doesnt_stop_a_page_on_its_way()
+    public void A_tap_does_not_stop_a_page_on_its_way()
     {
         pager.Next();
         stage.Seconds(0.05);

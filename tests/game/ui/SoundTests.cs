@@ -63,7 +63,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Nothing_shakes_in_the_hand_of_whoever_doesnt_want_it()
+    public void Nothing_shakes_in_the_hand_of_whoever_does_not_want_it()
     {
         List<(float, int)> felt = [];
         var before = App.Vibrate;

@@ -212,7 +212,7 @@ public sealed class TableViewTests
     [Theory]
     [InlineData(3000, 70.1f, 70.1f), InlineData(3000, 33.3f, 33.3f), InlineData(1000, 70.1f, 20), InlineData(3, 100, 1)]
     [InlineData(300, 100, 1), InlineData(120, 70.1f, 0.1f)]
-    public void A_list_ends_with_its_last_item_though_the_heights_dont_add_up_exactly(int count, float height, float lastHeight)
+    public void A_list_ends_with_its_last_item_though_the_heights_do_not_add_up_exactly(int count, float height, float lastHeight)
     {
         var list = new VerticalAutoContent(new("content"));
         screen.Add(new SceneObject("list", 300, 190) { list, list.Content });

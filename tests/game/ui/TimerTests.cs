@@ -53,7 +53,7 @@ public sealed class TimerTests
     }
 
     [Fact]
-    public void Stopped_in_its_last_frame_it_doesnt_end()
+    public void Stopped_in_its_last_frame_it_does_not_end()
     {
         bool isOn = true;
         Stop().Forget();

@@ -337,8 +337,7 @@ public sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>The boosters that are selected: PLAY pays for them.</summary>
-    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(booster => !booster.IsRewardItem)
-        .Select(booster => booster.Name);
+    static IEnumerable<string> Ticked => ReadyBoosterManager.Used.Where(booster => !booster.IsRewardItem).Select(booster => booster.Name);
 
     /// <summary>Clicks at a position. Returns whether anything there has answered.</summary>
     bool Click(Vector2 place, double pause, bool isMeant)
@@ -364,8 +363,7 @@ public sealed class ClickSoak(int seed, int deeds)
         var button = hit?.Get<Button>();
         // The player may want the same helper again. PLAY only pays for boosters that he has selected, and before the rescue bundle comes,
         // he has given up the level.
-        bool isFree = name is "ReadyPopup/btnPlay" or "RescuebundlePopup/btnClose"
-            || hit?.Get<ItemButton>() != null && name == series[0];
+        bool isFree = name is "ReadyPopup/btnPlay" or "RescuebundlePopup/btnClose" || hit?.Get<ItemButton>() != null && name == series[0];
         var field = hit?.Get<InputField>();
         button?.Tapped += Hear;
         field?.Submitted += HearText;

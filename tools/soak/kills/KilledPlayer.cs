@@ -46,7 +46,7 @@ sealed class KilledPlayer
         if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
             throw new InvalidOperationException("The player was asked which game he goes on with, and he has only one");
         // On the lobby's first tab, the next day's rewards would open by themselves, before the test offers them.
-        Stage.Until(Engine.World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
+        Stage.Until(World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
     }
 
     static QarthPlatform.Trovan.TeamDBController TeamDBController => QarthPlatform.Trovan.TeamDBController.Instance;

@@ -65,8 +65,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     void Network(string name, LoginBridge.TYPE type, float y)
     {
-        var button = body.Button(name, SocialMark.NameOf(type), 96, y, 448, 88, 30, Tone.Azure,
-            _ => Press(() => ProcessConnect(type)));
+        var button = body.Button(name, SocialMark.NameOf(type), 96, y, 448, 88, 30, Tone.Azure, _ => Press(() => ProcessConnect(type)));
         button.Owner.Picture("ui_mark", 25, 10, 62, 64);
         button.Owner.Picture(SocialMark.IconOf(type), 32, 17, 48, 48);
     }

@@ -139,8 +139,7 @@ public static class ChampionsLeagueManager
     {
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
         if (SeasonId is not { } season || GetCurrentLevel() is not (> 0 and var mine)) return RequestResult.NetworkUnreachable;
-        return await Request(
-            new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
+        return await Request(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
     }
 
     /// <summary>Updates the player's table, or removes the saved one if he has none.</summary>

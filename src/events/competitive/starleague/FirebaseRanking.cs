@@ -48,8 +48,7 @@ public static class FirebaseRanking
     /// <summary>Registers the league for changes of the player's name and of the network. Called once, when the game starts.</summary>
     public static void Register()
     {
-        UserNickNameManager.Add(UserNickNameManager.Service.StarLeague,
-            new(() => name.Value, ChangeUserName, IsRead: () => AmIInTable));
+        UserNickNameManager.Add(UserNickNameManager.Service.StarLeague, new(() => name.Value, ChangeUserName, IsRead: () => AmIInTable));
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
 

@@ -109,8 +109,7 @@ public sealed partial class MissionPopup
                 isClaimed.In(before).Value ? 1 : 0);
             AppsFlyerLogger.SendEvent("dailymission");
         }
-        int[] rows = [.. Enumerable.Range(0, Table.Count)
-            .Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
+        int[] rows = [.. Enumerable.Range(0, Table.Count).Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
         Debugger.Assert(rows.Length > 0, $"No mission of {Table.Count} for level {PlayersLevel + 1} after {last}");
         if (rows.Length == 0) return;
         int chosen = rows[Random.Shared.Next(rows.Length)];

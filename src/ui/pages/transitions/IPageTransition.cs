@@ -1,8 +1,8 @@
 namespace QarthModule.Lumio;
 
 /// <summary>
-/// Hides the screen while one page replaces another: from the end of <see cref="TransitionOut"/> to the beginning of <see
-/// cref="TransitionIn"/>.
+/// Hides the screen while one page replaces another: from the end of <see cref="TransitionOut"/> to the beginning of
+/// <see cref="TransitionIn"/>.
 /// </summary>
 public interface IPageTransition
 {
