@@ -76,7 +76,10 @@ static class AccountScreens
     internal static void BePlayer()
     {
         foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index())
-            (level.record.isClear, level.record.starCount) = (true, 1 + i * 5 % 3);
+        {
+            level.record.isClear = true;
+            level.record.starCount = 1 + i * 5 % 3;
+        }
         Root.Data.gameData.record.currentLevelIndex = 23;
         Wallet.LoadFromJson("""["coin", 1250]""");
         Server.Fake(_ => null);

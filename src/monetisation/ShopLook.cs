@@ -39,7 +39,8 @@ public static class ShopLook
             {
                 size *= scale;
                 var light = on.Picture(sprite, 320 - size / 2, middleY - size / 2, size, size);
-                (light.Color, light.Blend) = (color, SpriteBlend.Add);
+                light.Blend = SpriteBlend.Add;
+                light.Color = color;
                 return light.Owner;
             }
         }

@@ -229,7 +229,8 @@ public sealed partial class TeamDBController
     /// <summary>Sends the player's level and his round of the golden cup. If `crown` is negative, the last round is kept.</summary>
     public async Task<DBErrorCode> UpdateMyScoreAsync(int level, int crown)
     {
-        (GetTrovan.Level, GetTrovan.Crown) = (level, crown < 0 ? GetTrovan.Crown : crown);
+        GetTrovan.Level = level;
+        if (crown >= 0) GetTrovan.Crown = crown;
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }

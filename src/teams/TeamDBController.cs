@@ -94,10 +94,11 @@ public sealed partial class TeamDBController
     {
         chat.Disconnect();
         var host = GetTrovan;
-        (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
-        (cachedTeamList, cachedTeamInfo) = (null, null);
-        (refreshing, changing) = (Task.CompletedTask, Task.CompletedTask);
-        (isStale, isKnown, willRetry, isCreating) = (false, false, false, false);
+        host.Level = host.Crown = host.HelpCount = 0;
+        cachedTeamList = null;
+        cachedTeamInfo = null;
+        refreshing = changing = Task.CompletedTask;
+        isStale = isKnown = willRetry = isCreating = false;
         LostTeam = "";
         IsDeclined = false;
         SetTeam(Team.None, MemberRank.None, []);

@@ -38,7 +38,8 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         confirm.Picture("img_info_delete", 120, 314, 400, 230);
         request = confirm.Text("", 96, 550, 448, 34, 23);
         var word = confirm.Text("", 96, 584, 448, 50, 36);
-        (word.Text, word.Color) = (Word, wordColor);
+        word.Text = Word;
+        word.Color = wordColor;
         var field = confirm.Panel("ui_input_on", 96, 645, 448, 80);
         inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = Word.Length + 4, Padding = new(60, 0) });
         inputField.Changed = _ => OnInputValueChanged();

@@ -52,7 +52,8 @@ public abstract class DataConverterBase
 
     BaseUserData Named(BaseUserData record, int index)
     {
-        (record.Key, record.ConverterKey) = (index == NoIndex ? Key : $"{Key}@{index}", Key);
+        record.Key = index == NoIndex ? Key : $"{Key}@{index}";
+        record.ConverterKey = Key;
         return record;
     }
 }

@@ -22,7 +22,10 @@ sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>(U
         }
         var record = Root.Data.gameData.record;
         if (!string.IsNullOrEmpty(data.currentBallName))
-            (record.currentBallName, record.ballParticleName) = (data.currentBallName, data.ballParticleName);
+        {
+            record.currentBallName = data.currentBallName;
+            record.ballParticleName = data.ballParticleName;
+        }
         Root.Data.gameData.SaveContext();
     }
 }

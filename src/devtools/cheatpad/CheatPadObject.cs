@@ -117,7 +117,9 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         SceneObject Face(SKColor face, SKColor edge)
         {
             var plate = tab.Plate("face", 0, 0, 0, 0, face, edge);
-            (plate.Anchors, plate.Offset, plate.Grow) = (Anchors.Fill, default, default);
+            plate.Anchors = Anchors.Fill;
+            plate.Offset = default;
+            plate.Grow = default;
             return plate;
         }
     }

@@ -97,7 +97,9 @@ public static class PadLook
         {
             var track = on.Plate(name, x, y, width, 12, Hollow, Edge, 6);
             var fill = track.Plate("fill", 0, 0, 0, 0, Bright, Bright, 6);
-            (fill.Anchors, fill.Offset, fill.Grow) = (Anchors.Fill, default, default);
+            fill.Anchors = Anchors.Fill;
+            fill.Offset = default;
+            fill.Grow = default;
             var knob = track.Plate("knob", 0, 0, 28, 28, SKColors.White, ChosenFace, 14);
             return track.Keep(new Slider(knob, fill) { Min = min, Max = max, IsWhole = isWhole }, key);
         }
@@ -106,9 +108,12 @@ public static class PadLook
         {
             var box = on.Plate(name, x, y, width, height, Face, Edge);
             var caption = box.PadText("", 0, 0, 0, 0, 20, align: 0.5f);
-            (caption.Owner.Anchors, caption.Owner.Offset, caption.Owner.Grow) = (Anchors.Fill, new(-9, 0), new(-34, 0));
+            caption.Owner.Anchors = Anchors.Fill;
+            caption.Owner.Offset = new(-9, 0);
+            caption.Owner.Grow = new(-34, 0);
             var arrow = box.Picture("ic_down", 0, 0, 18, 18).Owner;
-            (arrow.Anchors, arrow.Offset) = (Anchors.At(1, 0.5f), new(-18, 0));
+            arrow.Anchors = Anchors.At(1, 0.5f);
+            arrow.Offset = new(-18, 0);
             var list = box.Plate("list", 0, 0, width, 0, ChosenFace, Bright);
             list.Add(new Column { FitHeight = true, Padding = new(4) });
             var dropDown = box.Keep(new DropDown(caption, list, Option) { Options = options, Changed = changed });
@@ -149,7 +154,8 @@ public static class PadLook
         public void Paint(SKColor face, SKColor edge)
         {
             var plate = button.Get<Plate>()!;
-            (plate.Face, plate.Edge) = (face, edge);
+            plate.Face = face;
+            plate.Edge = edge;
         }
     }
 }

@@ -186,7 +186,8 @@ public sealed class InspectorLayout
         field = (InputField)item.Controls[1];
         if (item.TakeInput() is float moved) value = moved;
         slider.Changed = null;
-        (slider.Min, slider.Max) = (left, Math.Max(left, right));
+        slider.Min = left;
+        slider.Max = Math.Max(left, right);
         slider.SetQuietly(value);
         slider.Changed = to => item.Input = to;
         return value;
@@ -256,7 +257,8 @@ public sealed class InspectorLayout
             var (place, size) = (part.Position, part.Size);
             float left = (place.X + part.Corner.X - box.Corner.X) / box.Width;
             part.Anchors = part.Anchors with { Left = left, Right = left + size.X / box.Width };
-            (part.Size, part.Position) = (size, place);
+            part.Size = size;
+            part.Position = place;
             if (part.Get<Button>() != null) Stretch(part);
         }
     }

@@ -15,7 +15,8 @@ public sealed class MobileConfirmPopup : Component, IEscapeListener
         var screen = Canvas.Screen(nameof(MobileConfirmPopup), CanvasOrder, PadLook.Width);
         screen.Add(new TouchArea(PadLook.Height));
         var box = screen.Plate("box", 0, 0, Width, Height, PadLook.Hollow, PadLook.Bright);
-        (box.Anchors, box.Offset) = (Anchors.Center, default);
+        box.Anchors = Anchors.Center;
+        box.Offset = default;
         box.PadHead(title, Margin, 20);
         box.PadText(message, Margin, 56, Width - 2 * Margin, 144, lines: 6);
         float width = negative == null ? Width - 2 * Margin : (Width - 3 * Margin) / 2;

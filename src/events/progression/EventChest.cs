@@ -32,7 +32,8 @@ public sealed class EventChest : Component
     {
         part.Name = sprite;
         part.FitSize();
-        (part.Owner.Pivot, part.Owner.Position) = (part.Sprite!.Pivot, place);
+        part.Owner.Pivot = part.Sprite!.Pivot;
+        part.Owner.Position = place;
     }
 
     /// <summary>

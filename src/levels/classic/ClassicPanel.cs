@@ -19,7 +19,8 @@ public sealed class ClassicPanel : Component
         bestText = Owner.Text("", 200, 0, 74, 43, 22, Tone.Ink, align: 1);
         bestText.Color = Tone.Gold.Light;
         var light = Owner.Picture("fx_glow", 235, -55, 154, 154);
-        (light.Blend, light.Color) = (SpriteBlend.Add, SKColors.White.WithAlpha(150));
+        light.Blend = SpriteBlend.Add;
+        light.Color = SKColors.White.WithAlpha(150);
         glow = light.Owner;
         glow.Sparks((47, 49, 16), (109, 47, 22), (111, 101, 16));
         cup = Owner.Picture("img_trophy_s", 279, -13, 66, 66).Owner;

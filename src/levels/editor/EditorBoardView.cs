@@ -55,7 +55,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         var window = new SceneObject("board") { new Clip(12), content, };
         Scroll = window.Add(new ScrollView(content));
         panel.Add(window);
-        (window.Anchors, window.Offset, window.Grow) = (Anchors.Fill, default, new(-4));
+        window.Anchors = Anchors.Fill;
+        window.Offset = default;
+        window.Grow = new(-4);
         tileLife = content.NumberField("tileLife", 0, 0, 54, ChangeTileLife, height: 35);
         tileLife.Ended += _ => (tileLife.Owner.Active, isPressSpent) = (false, true);
         tileLife.Owner.Active = false;

@@ -17,7 +17,9 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
     {
         var screen = EditorScreen.Build(nameof(EditorErrorPopup));
         var shade = screen.Put(new("shade") { new Shade(), new Button(_ => Answer()) { PressedScale = 1 } }, 0, 0, 0, 0);
-        (shade.Anchors, shade.Offset, shade.Grow) = (Anchors.Fill, default, default);
+        shade.Anchors = Anchors.Fill;
+        shade.Offset = default;
+        shade.Grow = default;
         box = screen.Put(new("box"), 0, 0, Width, 0);
         screen.Add(this);
     }

@@ -63,7 +63,8 @@ public sealed class LevelFolder(string name)
     /// <summary>Writes a level to its file. The level's number is only in the file's name, not in its text.</summary>
     public void Write(int number, LevelData level)
     {
-        (level.key, level.index) = ("", 0);
+        level.key = "";
+        level.index = 0;
         try
         {
             MobileStorage.WriteTextToAbsPath(Path.Join(FullPath, $"{number}"), LevelText.Write(level));

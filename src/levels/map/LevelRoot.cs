@@ -75,7 +75,8 @@ public sealed partial class LevelRoot : Component
     void SetNavOff()
     {
         Tween.Kill(navigation);
-        (navigation.Alpha, navigation.TakesPointer) = (0, false);
+        navigation.Alpha = 0;
+        navigation.TakesPointer = false;
     }
 
     void OnClickNavigation()

@@ -93,7 +93,8 @@ public sealed class LevelWidget : Component
         var arrow = imageNext.Owner;
         arrow.Active = levelIndex + 1 < Root.Data.pack.levelRecords.Count;
         var (right, up, turn) = column == Columns - 1 ? (0, -64, 90) : row % 2 == 0 ? (64, 2, 180) : (-64, 2, 0);
-        (arrow.Offset, arrow.Rotation) = (new(MiddleX + right, up - MiddleY), turn);
+        arrow.Offset = new(MiddleX + right, up - MiddleY);
+        arrow.Rotation = turn;
         imageNext.Color = imageNext.Color.WithAlpha((byte)(255 * (isOpen ? 1 : LockedArrowAlpha)));
     }
 

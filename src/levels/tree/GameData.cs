@@ -18,7 +18,8 @@ public sealed class GameData : ContextHolder<SaveData.Record>
     public void MoveOn(int levelIndex)
     {
         if (record.currentLevelIndex >= levelIndex) return;
-        (record.currentLevelIndex, record.coinAddBlockIndex) = (levelIndex, []);
+        record.currentLevelIndex = levelIndex;
+        record.coinAddBlockIndex = [];
         SaveContext();
     }
 }

@@ -42,7 +42,8 @@ public sealed class PackData
         cachedIdx = -1; // the cached level has a copy of its record, which gets outdated here
         foreach (var level in levelRecords.Take(count).Where(level => !level.record.isClear))
         {
-            (level.record.isClear, level.record.starCount) = (true, 3);
+            level.record.isClear = true;
+            level.record.starCount = 3;
             level.SaveContext();
         }
     }
@@ -63,7 +64,8 @@ public sealed class PackData
             int won = i < stars?.Count ? stars[i] : Uncleared;
             var (isClear, starCount) = won == Uncleared ? (false, 0) : (true, won);
             if (level.record.isClear == isClear && level.record.starCount == starCount) continue;
-            (level.record.isClear, level.record.starCount) = (isClear, starCount);
+            level.record.isClear = isClear;
+            level.record.starCount = starCount;
             level.SaveContext();
         }
     }

@@ -93,7 +93,8 @@ abstract class AdScene : Component, IEscapeListener
     protected void Glow(SKColor color, float x, float y, float size)
     {
         var glow = Scene.Picture("fx_glow", x, y, size, size);
-        (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
+        glow.Blend = SpriteBlend.Add;
+        glow.Color = color;
     }
 
     /// <summary>Adds a cloud that moves sideways by `wind` canvas units. If this number is negative, the cloud is mirrored.</summary>

@@ -37,7 +37,8 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
         row.Picture("img_star_on", 310, 16, 37, 37);
         row.Picture("icon_ruby", 345, 16, 37, 37);
         var count = row.Text("", 385, 0, 56, RowHeight, 26, align: 0);
-        (count.Text, count.Color) = ($"x{PiggyBankManager.GetRubyCount(place)}", Tone.Ruby.Shade);
+        count.Text = $"x{PiggyBankManager.GetRubyCount(place)}";
+        count.Color = Tone.Ruby.Shade;
         row.Add(new ReadingOrder());
     }
 

@@ -89,7 +89,8 @@ public static class Presents
     {
         var (player, pack) = (Root.Data.gameData, Root.Data.pack);
         pack.SetStars(null);
-        (player.record.currentLevelIndex, player.record.coinAddBlockIndex) = (0, []);
+        player.record.currentLevelIndex = 0;
+        player.record.coinAddBlockIndex = [];
         player.SaveContext();
         OpenLevels(number);
     };

@@ -19,7 +19,8 @@ static class LastHit
         void Light(string sprite, float size, float alpha)
         {
             var light = burst.Picture(sprite, (Size - size) / 2, (Size - size) / 2, size, size);
-            (light.Blend, light.Color) = (SpriteBlend.Add, SKColors.White.WithAlpha((byte)(255 * alpha)));
+            light.Blend = SpriteBlend.Add;
+            light.Color = SKColors.White.WithAlpha((byte)(255 * alpha));
         }
     }
 

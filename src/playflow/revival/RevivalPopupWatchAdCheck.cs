@@ -19,7 +19,8 @@ sealed class RevivalPopupWatchAdCheck : Component
         shining = place.Picture("fx_glow", -28, -21, 160, 160).Owner;
         lift = place.Panel("btn_item_on", 0, 0, Width, Height);
         var count = lift.Text("", 8, 14, 88, 76, 45, Tone.Gold);
-        (count.Text, count.Color) = ("+1", Tone.Gold.Base);
+        count.Text = "+1";
+        count.Color = Tone.Gold.Base;
         check = lift.Picture("ui_ok", 60, 76, 52, 52).Owner;
         liftFilter = lift.Picture("btn_item_on", 0, 0, Width, Height);
     }

@@ -19,7 +19,8 @@ sealed class RevivalReward : Component
         picture.Picture("img_up", 34, 94, 64, 76);
         picture.Picture("img_up", 282, 94, 64, 76);
         var count = picture.Text("", 110, 94, 160, 88, 56, Tone.Gold);
-        (count.Text, count.Color) = ("+3", Tone.Gold.Base);
+        count.Text = "+3";
+        count.Color = Tone.Gold.Base;
         thunder = picture.Picture("icon_thunder", -36, 150, 84, 84).Owner;
         powerBalls = picture.Picture("btn_power_full", 332, 150, 84, 84).Owner;
         explanation = picture.Text("", -34, 224, 448, 40, 22);

@@ -26,8 +26,8 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
     void Glow(float middleY, float size, SKColor color)
     {
         var glow = Body.Picture("fx_glow", 320 - size / 2, middleY - size / 2, size, size);
-        glow.Color = color;
         glow.Blend = SpriteBlend.Add;
+        glow.Color = color;
     }
 
     /// <summary>Sets whether a tap closes the popup. During the animation it doesn't, so that the player sees all of it.</summary>

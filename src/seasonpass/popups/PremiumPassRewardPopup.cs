@@ -115,7 +115,8 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         {
             var prize = new PremiumPassRewardItemElement(scene, reward.RewardDatas[i], ends[i].X, ends[i].Y, size).Owner;
             var end = prize.Offset;
-            (prize.Offset, prize.Scale) = (new(320, -ChestY), default);
+            prize.Offset = new(320, -ChestY);
+            prize.Scale = default;
             _ = prize.OffsetTo(end, RiseSeconds).Ease(Ease.OutBack).After(i * RisePauseSeconds);
             _ = prize.ScaleTo(1, RiseSeconds).After(i * RisePauseSeconds);
         }

@@ -76,7 +76,8 @@ sealed class TeamEditHolder
     {
         Caption(on, text, x, y);
         var count = on.Text("", x + width - 124, y, 120, 28, 18, align: 1);
-        (count.Color, count.Text) = (Tone.SecondText, $"(0/{limit})");
+        count.Text = $"(0/{limit})";
+        count.Color = Tone.SecondText;
         field.Limit = limit;
         field.Changed = written =>
         {

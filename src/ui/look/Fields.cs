@@ -25,7 +25,9 @@ public static class Fields
             var track = on.Panel("ui_bar_track", x, y, width, 32);
             track.Name = name;
             var fill = track.Picture("ui_bar_fill", 0, 0, 0, 0).Owner;
-            (fill.Anchors, fill.Offset, fill.Grow) = (Anchors.Fill, default, new(-9));
+            fill.Anchors = Anchors.Fill;
+            fill.Offset = default;
+            fill.Grow = new(-9);
             return track.Add(new Slider(track.Picture("ui_knob", 0, 0, KnobSize, KnobSize).Owner, fill) { Changed = changed });
         }
 

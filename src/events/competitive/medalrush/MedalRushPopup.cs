@@ -30,7 +30,8 @@ public sealed class MedalRushPopup : BasePopupHandler
         lights = [.. Enumerable.Range(0, Medal.Count).Select(i => new MedalGifts(body, 168, 649 - 105.5f * i, 376, 96))];
         var track = body.Panel("ui_gauge_track", 98, BarTop, 44, BarHeight);
         progress = track.Picture("ui_gauge_fill", BarInset, 0, 34, 0).Owner;
-        (progress.Anchors, progress.Pivot) = (Anchors.BottomCenter, new(0.5f, 0));
+        progress.Anchors = Anchors.BottomCenter;
+        progress.Pivot = new(0.5f, 0);
         progress.Offset = new(0, BarInset);
         progressPoint = track.Picture("img_medalrush_point", -12, 0, 68, 68).Owner;
         progressPoint.Anchors = Anchors.Center;

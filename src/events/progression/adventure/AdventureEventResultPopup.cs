@@ -78,7 +78,8 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         for (int i = 0; i < levels; i++)
         {
             var number = marks.Text("", WayLeft + i * interval, 172, interval, 30, 20);
-            (number.Text, number.Color) = ($"{i + 1}", Tone.SecondText);
+            number.Text = $"{i + 1}";
+            number.Color = Tone.SecondText;
             if (i == 0) continue;
             var border = new PlaneMeshObject(Tone.Ink.Deep.WithAlpha(128));
             marks.Put(new("border") { border }, WayLeft + i * interval - 1.5f, WayTop + 6, 3, 30);

@@ -41,7 +41,8 @@ public sealed class RewardObject : Component
         curtain.Color = SKColors.Transparent;
         foreach (var prize in prizes) prize.Hide();
         Place.Active = true;
-        (Place.Position, Place.Scale) = (path.Chest, new(Small));
+        Place.Position = path.Chest;
+        Place.Scale = new(Small);
         glow.Active = path.IsChestGlowing;
         chest.Show("img_adventure_chest_bottom", "img_adventure_chest_top", hinge, rim: hinge.Y);
     }

@@ -76,7 +76,9 @@ public static class BallSkins
     {
         if (!Owns(ball)) return;
         var data = Root.Data.gameData;
-        (data.record.currentBallName, data.record.ballParticleName, data.record.trialBallName) = (ball.spriteName, ball.particleName, "");
+        data.record.currentBallName = ball.spriteName;
+        data.record.ballParticleName = ball.particleName;
+        data.record.trialBallName = "";
         data.SaveContext();
     }
 
@@ -84,7 +86,8 @@ public static class BallSkins
     public static void Try(StarQuestInfo ball)
     {
         var data = Root.Data.gameData;
-        (data.record.trialBallName, data.record.ballParticleName) = (ball.spriteName, ball.particleName);
+        data.record.trialBallName = ball.spriteName;
+        data.record.ballParticleName = ball.particleName;
         data.SaveContext();
     }
 

@@ -45,7 +45,8 @@ public sealed class EventResultPopup : EventEndPopup
         float x = WayLeft + (index + 1) * PrizeInterval;
         Progress.Picture("ui_ok", x - 33.5f, 60, 67, 67);
         var number = Progress.Text("", x - 40, 174, 80, 30, 20);
-        (number.Text, number.Color) = ($"{(index + 1) * EventManager.LevelsToReward}", Tone.SecondText);
+        number.Text = $"{(index + 1) * EventManager.LevelsToReward}";
+        number.Color = Tone.SecondText;
         var chest = new EventChest(Progress, x, 92);
         chest.Owner.Scale = new(ChestScale);
         return chest;
