@@ -19,14 +19,14 @@ public interface IFocusable
 /// </summary>
 public static class Focus
 {
+    /// <summary>Seconds until the player has noticed that the focus has moved by itself.</summary>
+    const double NoticeSeconds = 0.5;
+
     /// <summary>
     /// The points of a control's box at which clicks are tested, as shares of its width and height. There are several, as a part of the
     /// control may be covered.
     /// </summary>
     static readonly Vector2[] partsToHit = [new(0.5f, 0.5f), new(0.5f, 0.15f), new(0.5f, 0.85f), new(0.15f, 0.5f), new(0.85f, 0.5f)];
-
-    /// <summary>Seconds until the player has noticed that the focus has moved by itself.</summary>
-    const double NoticeSeconds = 0.5;
 
     static IFocusable? current;
     static bool isByKeyboard;

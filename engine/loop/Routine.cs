@@ -3,13 +3,13 @@ namespace Zephra.Engine;
 /// <summary>A component's method that runs over several frames: it yields a <see cref="Wait"/>, and continues when that is over.</summary>
 public sealed class Routine
 {
-    static readonly List<Routine> running = [];
-
     /// <summary>
     /// The tolerance for the end of a wait, in seconds. Sums of floating-point numbers are a little off: without it, a wait could take one
     /// step too many.
     /// </summary>
     const double Rounding = 1e-6;
+
+    static readonly List<Routine> running = [];
 
     readonly Component owner;
     readonly IEnumerator<Wait> steps;

@@ -30,13 +30,13 @@ public sealed class Paragraph
     /// <summary>The share of an emoji's height that is above the baseline.</summary>
     const float EmojiRise = 0.79f;
 
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     /// <summary>
     /// The distance by which the dots of an ellipsis are moved down, in relation to the font size. The default font has them in the middle
     /// of the line, but most languages expect them at the baseline.
     /// </summary>
     const float DotsDrop = 0.3f;
+
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>Glyphs of one size and colour.</summary>
     readonly record struct Part(SKTextBlob Letters, float Size, SKColor? Color);

@@ -7,9 +7,6 @@ public static class PlayLogger
 {
     const string FirstRevival = "FIRST_REVIVAL_LEVEL";
 
-    /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
-    static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
-
     /// <summary>The log adds this number of moves when the player goes on after a loss, unless he has watched a video for it.</summary>
     const int BoughtMoves = 3;
 
@@ -17,6 +14,9 @@ public static class PlayLogger
     const int WatchedMoves = 1;
 
     const int MaxNumberedRevivals = 3;
+
+    /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
+    static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
     static readonly COFFREY_INVEN[] counted =
         [COFFREY_INVEN.coin, COFFREY_INVEN.doubleball, COFFREY_INVEN.thunder, COFFREY_INVEN.laser, COFFREY_INVEN.hammer];

@@ -3,8 +3,9 @@ namespace Zephra;
 /// <summary>Gallery screens of lists and tabs, and of the teams' popups.</summary>
 static class ListScreens
 {
-    static readonly BadgeType sample = new(-1, "Sample");
     const string oddName = "<b>Tobi</b> & Kiki";
+
+    static readonly BadgeType sample = new(-1, "Sample");
 
     public static readonly GalleryScreen[] All =
     [

@@ -20,6 +20,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
     /// <summary>The y coordinate of the message "Copied!", in canvas units upwards from the middle of the screen.</summary>
     const float CopiedY = -330;
 
+    const string ToRules = "help";
+
     static readonly (DeviceLanguage Language, string Name)[] languages =
     [
         (DeviceLanguage.English, "English"), (DeviceLanguage.German, "Deutsch"), (DeviceLanguage.Spanish, "Español"),
@@ -27,8 +29,6 @@ public sealed class LevelSettingPopup : BasePopupHandler<string>
         (DeviceLanguage.Thai, "ไทย"), (DeviceLanguage.ChineseSimplified, "简体中文"), (DeviceLanguage.Japanese, "日本語"),
         (DeviceLanguage.Korean, "한국어"),
     ];
-
-    const string ToRules = "help";
 
     readonly SceneObject body;
     float row;

@@ -3,9 +3,6 @@ namespace Zephra;
 /// <summary>Tells the player once how many levels a new version has brought.</summary>
 public sealed class UpdatePopup : BasePopupHandler
 {
-    /// <summary>The number of the last notice that the player has seen.</summary>
-    internal static readonly Kept<int> seen = new("UPDATE_NUMBER") { StaysHere = true };
-
     /// <summary>The number of the first notice. Each new level increases the number by one.</summary>
     const int FirstNotice = 99;
 
@@ -16,6 +13,9 @@ public sealed class UpdatePopup : BasePopupHandler
     const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;
 
     const float CardTop = 302;
+
+    /// <summary>The number of the last notice that the player has seen.</summary>
+    internal static readonly Kept<int> seen = new("UPDATE_NUMBER") { StaysHere = true };
 
     readonly Picture picture;
     readonly Label text;

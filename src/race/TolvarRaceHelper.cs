@@ -3,9 +3,6 @@ namespace Zephra;
 /// <summary>Loads the race for the game's screens, and opens the race's popups.</summary>
 public static class TolvarRaceHelper
 {
-    /// <summary>This game's kind of race.</summary>
-    public static readonly TolvarRaceUser User = new();
-
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
@@ -16,6 +13,9 @@ public static class TolvarRaceHelper
     const double LobbyTimeoutSeconds = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";
+
+    /// <summary>This game's kind of race.</summary>
+    public static readonly TolvarRaceUser User = new();
 
     /// <summary>The number of the season in which the player has last tried to join a race.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason");

@@ -36,11 +36,6 @@ public static partial class KaironHelper
 
     const string InfoKey = "KAIRON_LOGIN_INFO";
 
-    /// <summary>The id of the account whose save is in the preferences.</summary>
-    static readonly Kept<string> owner = new("KAIRON_USER", "") { StaysHere = true };
-
-    static Kept<string> Owner => owner[Server.AtHome("")];
-
     /// <summary>A session that was renewed less than this number of seconds ago isn't renewed again.</summary>
     const double FreshSeconds = 60;
 
@@ -49,6 +44,11 @@ public static partial class KaironHelper
 
     /// <summary>The longest pause between two tries to log in, in seconds.</summary>
     const double MaxPauseSeconds = 300;
+
+    /// <summary>The id of the account whose save is in the preferences.</summary>
+    static readonly Kept<string> owner = new("KAIRON_USER", "") { StaysHere = true };
+
+    static Kept<string> Owner => owner[Server.AtHome("")];
 
     static readonly PerRun<LoginInfo?> info = new();
     static readonly PerRun<string?> sessionKey = new();

@@ -8,6 +8,9 @@ public static class UserNickNameManager
     /// <summary>Seconds to wait until a service has stored the name.</summary>
     const double TimeoutSeconds = 15;
 
+    /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>
+    const string DefaultName = "Player";
+
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName");
 
@@ -17,9 +20,6 @@ public static class UserNickNameManager
     /// <summary>The player's name and its copies: his last answer counts at all of his computers.</summary>
     internal static readonly Pursuit Name = new([hasChanged.Key, answers.Key], keptName.Key, QarthPlatform.Trovan.Trovan.userName.Key,
         FirebaseRanking.name.Key);
-
-    /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>
-    const string DefaultName = "Player";
 
     /// <summary>
     /// The services that have a copy of the name, the most important one first. If the copies differ, the first one counts.

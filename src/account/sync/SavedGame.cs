@@ -6,6 +6,8 @@ namespace Zephra;
 /// </summary>
 public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTime? LastOpen)
 {
+    const string PlayedKey = "LEVEL_STARTED_AT";
+
     /// <summary>Makes a save from a record of progress and the items of a wallet. Either may be missing.</summary>
     internal static SavedGame Of(object? progress, object? wallet)
     {
@@ -15,8 +17,6 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
             records.Add("walletdata", new UserWalletData(Wallet.ToJson(items.Select(item => (item.Key, item.Value)))));
         return new(records, null);
     }
-
-    const string PlayedKey = "LEVEL_STARTED_AT";
 
     static readonly Kept<string> played = new(PlayedKey, "");
 

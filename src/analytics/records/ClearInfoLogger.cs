@@ -12,12 +12,12 @@ public enum ClearTimeStamp { PENDING, PLAYING, FINISHING, DONE }
 /// </summary>
 public sealed class ClearInfoLogger : ICommonLogger
 {
-    static readonly Kept<ClearInfo?> unsent = new("ClearInfoLogger_SaveKey") { StaysHere = true };
-
     /// <summary>
     /// The maximum length of a text in the record. If a list of items is longer, the lists are logged as events of their own.
     /// </summary>
     const int MaxTextLength = 99;
+
+    static readonly Kept<ClearInfo?> unsent = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
     double started;
 

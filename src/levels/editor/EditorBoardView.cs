@@ -6,13 +6,7 @@ namespace Zephra;
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
 public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 {
-    /// <summary>The distance between the centres of two neighbouring cells, in units of the <see cref="EditorScreen"/>.</summary>
-    static readonly Vector2 pitch = new(49.98f, 42.84f);
-
-    /// <summary>The size of a cell, in the same units.</summary>
-    static readonly Vector2 cellSize = new(44, 35);
-
-    /// <summary>The space around the tiles, in the same units as the cells.</summary>
+    /// <summary>The space around the tiles, in units of the <see cref="EditorScreen"/>.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
@@ -20,6 +14,12 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     /// <summary>A cell on which the brush rests is painted again after this number of seconds.</summary>
     const double EditSeconds = 0.1;
+
+    /// <summary>The distance between the centres of two neighbouring cells, in units of the <see cref="EditorScreen"/>.</summary>
+    static readonly Vector2 pitch = new(49.98f, 42.84f);
+
+    /// <summary>The size of a cell, in the same units.</summary>
+    static readonly Vector2 cellSize = new(44, 35);
 
     static readonly SKPaint paint = new() { IsAntialias = true },
         ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Tone.Vermilion.Light },

@@ -9,10 +9,10 @@ namespace Zephra;
 [ProtoContract]
 public sealed class PackData
 {
-    [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
-
     /// <summary>The number of stars that stands for a level that the player hasn't cleared.</summary>
     public const int Uncleared = -1;
+
+    [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
 
     /// <summary>The path of the levels within a data set.</summary>
     [ProtoMember(2)] public string path = "";

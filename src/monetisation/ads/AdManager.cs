@@ -9,12 +9,6 @@ public static class AdManager
     /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
     const float DarkSeconds = 1;
 
-    /// <summary>
-    /// The ads for the store that this build is made for. If there's no configuration for this store, the game has no ads.
-    /// </summary>
-    internal static readonly AdConfig shipped =
-        Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
-
     /// <summary>The types of ads for <see cref="Run"/>. ConfiguredMode stands for all that the configuration has.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
@@ -23,6 +17,12 @@ public static class AdManager
 
     /// <summary>The number of seconds after which the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
+
+    /// <summary>
+    /// The ads for the store that this build is made for. If there's no configuration for this store, the game has no ads.
+    /// </summary>
+    internal static readonly AdConfig shipped =
+        Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
 
     sealed class State
     {

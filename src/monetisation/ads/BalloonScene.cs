@@ -14,9 +14,11 @@ sealed class BalloonScene : AdScene
     /// <summary>How far the balloon moves up and down, in canvas units.</summary>
     const float Ride = 10;
 
+    /// <summary>The balloon's scale when it has landed.</summary>
+    const float FarScale = 0.14f;
+
     /// <summary>The landing place on the distant island, relative to the scene's corner.</summary>
     static readonly Vector2 landing = new(486, -764);
-    const float FarScale = 0.14f;
 
     readonly SceneObject balloon, parcel;
     readonly Vector2 air;

@@ -5,13 +5,14 @@ public sealed class Banner(IAdNetwork network, string key)
 {
     enum Status { Idle, Loading, Loaded, Shown, Hidden }
 
+    /// <summary>The height of a banner whose size isn't among the <see cref="heights"/>, in canvas units.</summary>
+    const float UsualHeight = 120;
+
     /// <summary>The heights of banners, in canvas units.</summary>
     static readonly Dictionary<AdSize, float> heights = new()
     {
         [AdSize.Banner] = 100, [AdSize.MediumRectangle] = 500, [AdSize.IABBanner] = 120, [AdSize.Leaderboard] = 180,
     };
-
-    const float UsualHeight = 120;
 
     IAd? ad;
     Status status;

@@ -8,6 +8,9 @@ public static class Presents
 
     const string PackageEnding = "_pkg";
 
+    /// <summary>The picture of coins, and of gifts that have none of their own.</summary>
+    const string UsualPicture = "img_coin_shop_1180";
+
     /// <summary>
     /// Gifts that aren't in the catalogue. The function returns an action that grants the gift, or null if that isn't possible.
     /// </summary>
@@ -22,8 +25,6 @@ public static class Presents
 
     /// <summary>Gifts without a count.</summary>
     static readonly string[] countless = ["piggybank_reset", "starleague_reset"];
-
-    const string UsualPicture = "img_coin_shop_1180";
 
     /// <summary>The pictures that packages have in the lobby.</summary>
     static readonly Dictionary<string, string> packagePictures = new()

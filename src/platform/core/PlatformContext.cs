@@ -5,19 +5,19 @@ namespace Zephra;
 /// <summary>Facts about this build and this run of the program, and about the runs before it. Times are in UTC.</summary>
 public static class PlatformContext
 {
-    internal static readonly Kept<string> ended = new("lastPlayed", "") { StaysHere = true };
-    static readonly Kept<string> begun = new("installed", "") { StaysHere = true };
-
     /// <summary>Seconds of game time between two measurements of the frame rate.</summary>
     const double FpsIntervalSeconds = 2;
+
+    public const string appDisplayName = "Zephra";
+
+    internal static readonly Kept<string> ended = new("lastPlayed", "") { StaysHere = true };
+    static readonly Kept<string> begun = new("installed", "") { StaysHere = true };
 
     static readonly string doubleLine = new('=', 60);
 
     static bool isAway;
 
     public static ConfigurationTable ConfigurationTable { get; } = LoadConfigurationTable();
-
-    public const string appDisplayName = "Zephra";
 
     /// <summary>The last part of the program's id, such as "game" of "com.publisher.game".</summary>
     public static string AppID => ConfigurationTable.bundle.Split('.')[^1];

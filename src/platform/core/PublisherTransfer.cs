@@ -6,12 +6,12 @@ namespace Zephra;
 /// </summary>
 public static class PublisherTransfer
 {
-    internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
-
     /// <summary>
     /// The first publisher that took over the game. If no publisher is stored yet, any stored consents were given to its predecessor.
     /// </summary>
     const string FirstSuccessor = "vornel";
+
+    internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
 
     public enum PublisherTransferState { NotInitialized, NotInitializedVornel, PublisherMatched, PublisherNotMatched }
 

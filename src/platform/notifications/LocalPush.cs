@@ -5,18 +5,20 @@ namespace Zephra;
 /// </summary>
 public static class LocalPush
 {
-    static readonly Kept<bool> isEnabled = new("LOCAL_PUSH_STATE", true) { StaysHere = true };
-
     const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
+
+    /// <summary>The day on which the player is asked to come back, counted from today.</summary>
+    const int ComeBackDays = 5;
+
+    /// <summary>The hours after the start and before the end of the golden cup at which a reminder comes.</summary>
+    const int HoursIntoCup = 18, HoursToCupEnd = 6;
+
+    static readonly Kept<bool> isEnabled = new("LOCAL_PUSH_STATE", true) { StaysHere = true };
 
     /// <summary>
     /// The days on which reminders come, counted from today. Those of the season pass are counted back from the season's end.
     /// </summary>
     static readonly int[] rewardDays = [1, 3, 5, 7], welcomeDays = [7, 14, 21, 28], lastDaysOfPass = [1, 2, 3];
-    const int ComeBackDays = 5;
-
-    /// <summary>The hours after the start and before the end of the golden cup at which a reminder comes.</summary>
-    const int HoursIntoCup = 18, HoursToCupEnd = 6;
 
     static readonly string[] dailyTexts =
     [

@@ -6,11 +6,11 @@ namespace Zephra;
 /// </summary>
 public static class StoreUpdateChecker
 {
-    /// <summary>The version that was running when an update was last required. Empty if the last check required none.</summary>
-    static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
-
     /// <summary>The time limit of the check in seconds, if the configuration has none.</summary>
     const float DefaultTimeoutSeconds = 5;
+
+    /// <summary>The version that was running when an update was last required. Empty if the last check required none.</summary>
+    static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
 
     static readonly PerRun<VersionSuggestion?> suggestion = new();
     static readonly PerRun<Uri?> storePage = new();

@@ -8,6 +8,9 @@ namespace Zephra;
 /// </summary>
 public sealed record BallLook(string Trail, params SKColor[] Colors)
 {
+    /// <summary>Factors for the pitch: heavy balls sound an octave lower, brittle ones an octave higher.</summary>
+    const float Deep = 0.5f, High = 2;
+
     static readonly BallLook plain = new("obj_guide", SKColors.White);
 
     static readonly Dictionary<string, BallLook> looks = new()
@@ -39,9 +42,6 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
             Seconds = 0.16f, Fall = -2 },
         ["obj_ball_bubble"] = new("obj_guide", Tone.Azure.Light) { Size = 0.06f, Apart = 0.3f, Seconds = 0.5f, Fall = -1.5f },
     };
-
-    /// <summary>Factors for the pitch: heavy balls sound an octave lower, brittle ones an octave higher.</summary>
-    const float Deep = 0.5f, High = 2;
 
     /// <summary>Returns the look of the ball with this sprite.</summary>
     public static BallLook Of(string sprite) => looks.GetValueOrDefault(sprite, plain);

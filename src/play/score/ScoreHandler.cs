@@ -8,8 +8,6 @@ public sealed class ScoreHandler : Component, IFrame
     /// <summary>The positions of the first two stars on the bar, from 0 to 1.</summary>
     const float FirstStar = 0.2f, SecondStar = 0.8f;
 
-    static readonly float[] starPlaces = [FirstStar, SecondStar, 1];
-
     /// <summary>The bar's length is rounded, so it may stop this much short of a star.</summary>
     const float Rounding = 0.001f;
 
@@ -20,6 +18,8 @@ public sealed class ScoreHandler : Component, IFrame
     const int Good = 5, Great = 17;
 
     const float BarLength = 340, BarHeight = 38, StarSize = 54;
+
+    static readonly float[] starPlaces = [FirstStar, SecondStar, 1];
 
     readonly Bar progress;
     readonly ClassicPanel classic;

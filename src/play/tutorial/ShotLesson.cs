@@ -10,16 +10,16 @@ namespace Zephra;
 public sealed class ShotLesson : Drawable, IFrame
 {
     /// <summary>
-    /// The start and the end of the finger's way, relative to the lesson's position. It leads past the blocks of the first level.
-    /// </summary>
-    static readonly Vector2 start = new(0, 95), end = new(200, 95);
-
-    /// <summary>
     /// The fingertip's position in the hand's sprite, as shares of its size, and the angle in degrees by which the hand leans.
     /// </summary>
     const float TipX = 33 / 80f, TipY = 1 - 6 / 96f, Tilt = 22;
 
     const float DragSeconds = 1.6f, ShotSeconds = 1.1f, PressSeconds = 0.15f, LiftSeconds = 0.3f, RingRadius = 24;
+
+    /// <summary>
+    /// The start and the end of the finger's way, relative to the lesson's position. It leads past the blocks of the first level.
+    /// </summary>
+    static readonly Vector2 start = new(0, 95), end = new(200, 95);
 
     readonly Picture picture = new("img_hand") { TakesPointer = false };
     readonly SceneObject hand;

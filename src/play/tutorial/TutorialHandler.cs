@@ -6,9 +6,6 @@ public sealed class TutorialHandler : Component
     public const int FirstLevel = 1, BoosterTutorialLevel = 4, CoinBlockTutorialLevel = 16, GhostTutorialLevel = 71,
         RotBlockTutorialLevel = 86, TxtBlockTutorialLevel = 101;
 
-    internal static readonly int[] levels = [FirstLevel, BoosterTutorialLevel, CoinBlockTutorialLevel, GhostTutorialLevel,
-        RotBlockTutorialLevel, TxtBlockTutorialLevel];
-
     const string PulseId = "explained power tokens";
 
     /// <summary>Seconds for which the last sentence of the first level is shown.</summary>
@@ -16,6 +13,9 @@ public sealed class TutorialHandler : Component
 
     /// <summary>The scale up to which power tokens pulse while they're explained, and the seconds in which they grow or shrink.</summary>
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
+
+    internal static readonly int[] levels = [FirstLevel, BoosterTutorialLevel, CoinBlockTutorialLevel, GhostTutorialLevel,
+        RotBlockTutorialLevel, TxtBlockTutorialLevel];
 
     static readonly Kept<bool> didShowBooster1 = new("SHOW_BOOSTER_TUTORIAL"), didShowBooster2 = new("SHOW_BOOSTER2_TUTORIAL");
 

@@ -10,11 +10,13 @@ public static class RateManager
 
     const string ShowRatePopupDateKey = "SHOW_RATE_POPUP_DATE";
 
+    /// <summary>The value of <see cref="obsoleteShow"/> if the player has agreed.</summary>
+    const int ObsoleteRateCompleteValue = 3;
+
     static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
     /// <summary>The value in which earlier versions stored whether the player has agreed. It's only read, never written.</summary>
     static readonly Kept<int> obsoleteShow = new("SHOW_RATE");
-    const int ObsoleteRateCompleteValue = 3;
 
     public static void SetShown() => CommonFunc.SetTime(ShowRatePopupDateKey, ServerTimeManager.Today);
 

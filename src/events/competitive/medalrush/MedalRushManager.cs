@@ -6,14 +6,14 @@ namespace Zephra;
 /// </summary>
 public static class MedalRushManager
 {
+    /// <summary>How many times the popup with a new medal may come up in a rush.</summary>
+    const int MaxPopups = 3;
+
     /// <summary>The time of day from which a player's first rush can begin.</summary>
     static readonly TimeSpan firstOpening = TimeSpan.FromHours(19);
 
     /// <summary>How long a rush lasts.</summary>
     static readonly TimeSpan length = TimeSpan.FromDays(2);
-
-    /// <summary>How many times the popup with a new medal may come up in a rush.</summary>
-    const int MaxPopups = 3;
 
     /// <summary>
     /// The rush that the player is in, or else his last one. Its number is the day on which it began, such as 20261224; 0 before the first

@@ -3,13 +3,13 @@ namespace Zephra;
 /// <summary>Shows the medal that the player has reached with his streak, and the gifts that each medal brings.</summary>
 public sealed class MedalRushPopup : BasePopupHandler
 {
+    const float CardTop = 258, BarTop = 452, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
+
     /// <summary>How full the bar is with no medal, bronze, silver and gold, from 0 to 1.</summary>
     static readonly float[] rates = [0, 0.2f, 0.55f, 1];
 
     /// <summary>Where the flame is with no medal, bronze, silver and gold, in canvas units above the bar's middle.</summary>
     static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
-
-    const float CardTop = 258, BarTop = 452, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
 
     readonly Celebration celebration;
     readonly SceneObject progress, progressPoint;

@@ -15,6 +15,9 @@ public static class FirebaseRanking
 
     const string RootPath = "new_starleague";
 
+    /// <summary>The name that is shown for players whose name is missing.</summary>
+    const string Nameless = "unknown";
+
     /// <summary>The number of the player's group in each ranking; 0 if he has none.</summary>
     internal static readonly Kept<int> group = new("NEW_RANKING_GROUP") { Of = GetRankingIndex };
 
@@ -22,9 +25,6 @@ public static class FirebaseRanking
 
     /// <summary>The ranking that the player takes part in, until he has seen its result. 0 if there's none.</summary>
     static readonly PerPlayer<int> joined = new(FindJoined);
-
-    /// <summary>The name that is shown for players whose name is missing.</summary>
-    const string Nameless = "unknown";
 
     static readonly PerPlayer<Table> table = new(() => new());
     static readonly PerPlayer<Task?> check = new(), writing = new();

@@ -3,10 +3,10 @@ namespace Zephra;
 /// <summary>Five bots in the player's group. Only the rankings until March 2023 had them. Their stars never change.</summary>
 static class MadeUpRivals
 {
-    static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };
-
     /// <summary>The rankings up to this number have these bots. See <see cref="StarLeagueManager.GetRankingIndexByNow"/>.</summary>
     const int LastRanking = 630;
+
+    static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };
 
     static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];
 

@@ -8,12 +8,6 @@ namespace Zephra;
 /// </summary>
 public static class StarLeagueManager
 {
-    /// <summary>The first day of the first ranking, a Monday. All times of the league are Pacific time.</summary>
-    static readonly DateTime rankingStartDate = new(2022, 1, 3);
-
-    /// <summary>From this day on there's no ranking from Friday to Sunday: the race takes place then.</summary>
-    static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
-
     /// <summary>The number of hours before a ranking's end in which nobody can join it any more.</summary>
     const int ClosedHours = 4;
 
@@ -23,6 +17,12 @@ public static class StarLeagueManager
     const int ClosedWeekendHours = 6;
 
     const int LevelsOfType = 200, LastType = 5;
+
+    /// <summary>The first day of the first ranking, a Monday. All times of the league are Pacific time.</summary>
+    static readonly DateTime rankingStartDate = new(2022, 1, 3);
+
+    /// <summary>From this day on there's no ranking from Friday to Sunday: the race takes place then.</summary>
+    static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
 
     /// <summary>The stars that the player has won in the ranking.</summary>
     internal static readonly Kept<int> stars = new("STARLEAGUE_STARS") { Of = FirebaseRanking.GetRankingIndex };

@@ -3,11 +3,11 @@ namespace Zephra;
 /// <summary>Announces a new season of a league and shows its rewards.</summary>
 public abstract class LeagueAlarmPopup : BasePopupHandler
 {
+    const float CrestHeight = 276;
+
     /// <summary>The pictures of the first three rewards on the podium.</summary>
     static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =
         [(2, "img_coin_shop_50", 58, 61, 95), (3, "img_coin_shop_50", 300, 86, 84), (1, "img_coin_shop_150", 173, 26, 102)];
-
-    const float CrestHeight = 276;
 
     readonly Label[] counts;
 

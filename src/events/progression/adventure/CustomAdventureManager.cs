@@ -3,16 +3,16 @@ namespace Zephra;
 /// <summary>The weekend adventure, with levels from the main pack. Each weekend it begins anew, with other levels.</summary>
 public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
 {
+    /// <summary>
+    /// For this number of months, a level isn't chosen again for the same place in a stage, unless no other level is left for that place.
+    /// </summary>
+    const int MonthsToRepeat = 6;
+
     static readonly StageData[] stages =
     [
         new(3, new("coin", 100), new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)),
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
-
-    /// <summary>
-    /// For this number of months, a level isn't chosen again for the same place in a stage, unless no other level is left for that place.
-    /// </summary>
-    const int MonthsToRepeat = 6;
 
     /// <summary>
     /// The week whose adventure the player is in, as the date of its Sunday, such as 20261227. It doesn't change while he's on the board,

@@ -7,11 +7,11 @@ namespace Zephra;
 /// </summary>
 public sealed class TxTBlock : BoxBlock
 {
-    /// <summary>The order in which the bricks are bright, relative to the block's own cell.</summary>
-    static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
-
     const float GoSeconds = 0.3f;
     const string Plate = "brick_text_plate";
+
+    /// <summary>The order in which the bricks are bright, relative to the block's own cell.</summary>
+    static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
     /// <summary>The gap between two bricks, in world units.</summary>
     static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
