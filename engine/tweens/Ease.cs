@@ -19,15 +19,6 @@ public readonly record struct Ease
     public static readonly Ease OutSine = new(Curve.Sine, Side.Out), InOutSine = new(Curve.Sine, Side.InOut);
     public static readonly Ease InBack = new(Curve.Back, Side.In), OutBack = new(Curve.Back, Side.Out);
 
-    /// <summary>
-    /// Overshoots the end and swings around it with decreasing amplitude. The first amplitude is at least 1; the period of a swing is a
-    /// fraction of the tween's duration.
-    /// </summary>
-    public static Ease OutElastic(float amplitude, float period) => new(Curve.Elastic, Side.Out, period, Math.Max(1, amplitude));
-
-    /// <summary>Swings to both sides with decreasing amplitude, and ends at the start value.</summary>
-    internal static Ease Punch(int swings) => new(Curve.Punch, Side.In, 1f / swings);
-
     readonly Curve curve;
     readonly Side side;
 
@@ -36,6 +27,15 @@ public readonly record struct Ease
 
     Ease(Curve curve, Side side, float period = 0, float amplitude = 0) =>
         (this.curve, this.side, this.period, this.amplitude) = (curve, side, period, amplitude);
+
+    /// <summary>
+    /// Overshoots the end and swings around it with decreasing amplitude. The first amplitude is at least 1; the period of a swing is a
+    /// fraction of the tween's duration.
+    /// </summary>
+    public static Ease OutElastic(float amplitude, float period) => new(Curve.Elastic, Side.Out, period, Math.Max(1, amplitude));
+
+    /// <summary>Swings to both sides with decreasing amplitude, and ends at the start value.</summary>
+    internal static Ease Punch(int swings) => new(Curve.Punch, Side.In, 1f / swings);
 
     public float At(float time) => side switch
     {

@@ -29,9 +29,6 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     /// </summary>
     static readonly SKPaint ring = Stroke(RingWidth, SKColors.White), ringEdge = Stroke(RingWidth + 3, new(0xFF241660));
 
-    static SKPaint Stroke(float width, SKColor color) =>
-        new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
-
     Touch? touch;
     Tween? motion;
     float press;
@@ -144,4 +141,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         canvas.DrawRoundRect(box, radius, radius, ringEdge);
         canvas.DrawRoundRect(box, radius, radius, ring);
     }
+
+    static SKPaint Stroke(float width, SKColor color) =>
+        new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 }

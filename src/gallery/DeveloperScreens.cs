@@ -5,6 +5,15 @@ namespace Zephra;
 /// <summary>Gallery screens of the developers' tools.</summary>
 static class DeveloperScreens
 {
+    static readonly (CustomLogType Type, string Title)[] lines =
+    [
+        (CustomLogType.Log, "wallet.Gain : coin  count:10"), (CustomLogType.Warning, "Error loading wallet_inventory"),
+        (CustomLogType.Log, "---- Golden Cup Init"), (CustomLogType.Error, "Can't Save non initialized Wallet"),
+        (CustomLogType.Assert, "Inventory Item Not Found : hammer2"), (CustomLogType.Log, "M|8120|wallet.Gain : newstarterkit"),
+        (CustomLogType.Log, "---- Resource Loading Complete"),
+        (CustomLogType.Exception, "InvalidOperationException: <b>wallet</b> is empty"),
+    ];
+
     public static readonly GalleryScreen[] All =
     [
         Pad("cheatpad", "Cheat"),
@@ -82,15 +91,6 @@ static class DeveloperScreens
         stage.Tap("Solve");
         show(stage);
     });
-
-    static readonly (CustomLogType Type, string Title)[] lines =
-    [
-        (CustomLogType.Log, "wallet.Gain : coin  count:10"), (CustomLogType.Warning, "Error loading wallet_inventory"),
-        (CustomLogType.Log, "---- Golden Cup Init"), (CustomLogType.Error, "Can't Save non initialized Wallet"),
-        (CustomLogType.Assert, "Inventory Item Not Found : hammer2"), (CustomLogType.Log, "M|8120|wallet.Gain : newstarterkit"),
-        (CustomLogType.Log, "---- Resource Loading Complete"),
-        (CustomLogType.Exception, "InvalidOperationException: <b>wallet</b> is empty"),
-    ];
 
     static GalleryScreen Console(string name, Action<Stage> show) => Pad(name, "Log", stage =>
     {

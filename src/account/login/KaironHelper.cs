@@ -48,8 +48,6 @@ public static partial class KaironHelper
     /// <summary>The id of the account whose save is in the preferences.</summary>
     static readonly Kept<string> owner = new("KAIRON_USER", "") { StaysHere = true };
 
-    static Kept<string> Owner => owner[Server.AtHome("")];
-
     static readonly PerRun<LoginInfo?> info = new();
     static readonly PerRun<string?> sessionKey = new();
     static readonly PerRun<LoginState> state = new(() => LoginState.TryConnect);
@@ -82,6 +80,8 @@ public static partial class KaironHelper
     public static string? UserId => info.Value?.userId;
 
     public static bool IsReady => CurrentState == LoginState.Connected && SessionKey != null;
+
+    static Kept<string> Owner => owner[Server.AtHome("")];
 
     static LoginInfo? Info
     {

@@ -8,6 +8,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
 {
     const string PlayedKey = "LEVEL_STARTED_AT";
 
+    static readonly Kept<string> played = new(PlayedKey, "");
+
     /// <summary>Makes a save from a record of progress and the items of a wallet. Either may be missing.</summary>
     internal static SavedGame Of(object? progress, object? wallet)
     {
@@ -17,8 +19,6 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
             records.Add("walletdata", new UserWalletData(Wallet.ToJson(items.Select(item => (item.Key, item.Value)))));
         return new(records, null);
     }
-
-    static readonly Kept<string> played = new(PlayedKey, "");
 
     /// <summary>Saves the time at which the player begins a level. Merely starting the program mustn't make a save the newer one.</summary>
     public static void SetPlayed() => played.Value = ServerTimeManager.UtcNow.ToExactString();

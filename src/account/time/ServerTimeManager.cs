@@ -8,6 +8,8 @@ public static class ServerTimeManager
     /// <summary>The largest difference between the clocks of two places: the player may travel.</summary>
     static readonly TimeSpan journey = TimeSpan.FromHours(26);
 
+    static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };
+
     public static DateTime UtcNow => ServerTime.Instance.GetServerTime();
 
     /// <summary>The services' time in the player's time zone.</summary>
@@ -27,8 +29,6 @@ public static class ServerTimeManager
 
     /// <summary>The time in California in winter: daylight saving time isn't considered.</summary>
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
-
-    static readonly Kept<DateTime> lastPlayed = new("LAST_PLAYED_BY_SERVER") { StaysHere = true };
 
     /// <summary>The time at which the game was last paused or closed on this computer. If that isn't known, the current time.</summary>
     public static DateTime LastPlayedServerTime => lastPlayed.Value != default ? lastPlayed.Value : UtcNow;

@@ -5,8 +5,6 @@ public static class CoffreyLogger
 {
     static readonly Kept<int> purchases = new("COFFREYLOG.V9");
 
-    internal static int PurchasingCount => purchases.Value;
-
     /// <summary>
     /// The value of one piece of an item, by the item's id. For items that aren't listed here, the value in the catalogue counts.
     /// </summary>
@@ -14,6 +12,8 @@ public static class CoffreyLogger
 
     /// <summary>The names that the log uses for items, where they differ from the game's.</summary>
     public static Dictionary<string, string> inventoryAliases { get; } = [];
+
+    internal static int PurchasingCount => purchases.Value;
 
     public static void SetValue(string itemId, float value) => inventoryValues[itemId] = value;
 

@@ -6,11 +6,11 @@ namespace Zephra;
 public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int RetryCount, int UsedMoveCount, int RemoveCount, int FirstShot,
     int StarCount, bool IsKeyLevel, int RemainingBlockCount) : IBaseSheetData
 {
+    public static readonly SheetTitles Header = new("Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left");
+
     public CustomSolverResult(GameResult result, GameManager game, int retryCount = 0)
         : this(result.LevelNumber, result.IsClear, retryCount, game.Play.turnCount, game.Play.removeCount, game.Play.firstShot,
             result.StarCount, game.Play.isKeyLevel, game.leftRemoveBlockCount) { }
-
-    public static readonly SheetTitles Header = new("Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left");
 
     /// <summary>Empty in this game: whether the level was cleared has a column of its own.</summary>
     public string EndResult => "";

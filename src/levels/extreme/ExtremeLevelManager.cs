@@ -14,6 +14,8 @@ public static class ExtremeLevelManager
     /// <summary>The rewards for clearing an extreme level.</summary>
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
 
+    static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
+
     public static RewardInfo[] GetRewardInfos() => ExtremeRewardInfos;
 
     /// <summary>Shows a picture and a number for each reward.</summary>
@@ -27,8 +29,6 @@ public static class ExtremeLevelManager
     }
 
     public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.IsCoins).Sum(reward => reward.count);
-
-    static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
 
     /// <summary>The numbers of cleared main levels after which an extreme level opens.</summary>
     public static IReadOnlyList<int> ExtremeOpenLevelList => openLevels;

@@ -3,6 +3,11 @@ namespace Zephra;
 /// <summary>An offer for special days. There hasn't been such a day yet.</summary>
 public sealed class SpecialOfferPopup : OfferPopup
 {
+    static readonly Kept<int> timesShown = new("SHOW_COUNT_SPECIALOFFER_KEY");
+    static readonly Kept<DateTime> shown = new("SHOW_SPECIALOFFER_KEY");
+    internal static readonly Kept<bool> isBought = new("BUY_SPECIALOFFER_KEY");
+    static readonly PerRun<bool> isOpened = new();
+
     static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),
         "<line-height=35><size=30>BUY SPECIAL OFFER</size>\n<size=35><color=#1d8900>FOR ONLY {0}!</color></size>")
     {
@@ -14,11 +19,6 @@ public sealed class SpecialOfferPopup : OfferPopup
         Scatter("particle_heart", (60, 250, 38, 14), (580, 128, 43, -12), (592, 262, 29, 8));
         Scatter("fx_spark", (486, 128, 22, 0));
     }
-
-    static readonly Kept<int> timesShown = new("SHOW_COUNT_SPECIALOFFER_KEY");
-    static readonly Kept<DateTime> shown = new("SHOW_SPECIALOFFER_KEY");
-    internal static readonly Kept<bool> isBought = new("BUY_SPECIALOFFER_KEY");
-    static readonly PerRun<bool> isOpened = new();
 
     public static bool IsSale => false;
 

@@ -9,11 +9,11 @@ namespace Zephra;
 /// </summary>
 public abstract partial class CBlock : Component, IFrame, ICollisionListener
 {
-    protected static GameManager Game => GameManager.Instance;
-
     protected int life, x, height;
 
     protected CBlock() => Motion = new(this);
+
+    protected static GameManager Game => GameManager.Instance;
 
     // ---- Parts ----
 

@@ -14,6 +14,7 @@ public sealed class TapToSkip : Component, IFrame, ITappable
     const float MaxWaitSeconds = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };
+    float waited;
 
     public TapToSkip(SceneObject hud)
     {
@@ -23,8 +24,6 @@ public sealed class TapToSkip : Component, IFrame, ITappable
     }
 
     static GameManager Game => GameManager.Instance;
-
-    float waited;
 
     public void OnFrame()
     {

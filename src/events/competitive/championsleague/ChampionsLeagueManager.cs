@@ -8,12 +8,6 @@ namespace QarthModule.ChampionsLeague;
 /// </summary>
 public static class ChampionsLeagueManager
 {
-    /// <summary>
-    /// The name of the test database that the game uses. Empty if it uses the players' database. The game saves the league separately for
-    /// each database.
-    /// </summary>
-    internal static string RootRefPath => LoadingHandler.TestDBName;
-
     static readonly Kept<string> owner = new("CL_Owner", "");
     static readonly Kept<int> cleared = new("clLevel_");
 
@@ -25,6 +19,12 @@ public static class ChampionsLeagueManager
 
     /// <summary>Raised when a season has been loaded, from this computer or from the cloud function.</summary>
     public static event Action<ChampionsLeagueInfo>? OnLeagueInfoUpdated;
+
+    /// <summary>
+    /// The name of the test database that the game uses. Empty if it uses the players' database. The game saves the league separately for
+    /// each database.
+    /// </summary>
+    internal static string RootRefPath => LoadingHandler.TestDBName;
 
     /// <summary>The last season that was loaded. Null as long as there's none, or the game hasn't logged in.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
