@@ -26,14 +26,14 @@ public static class Startup
         CheatPadManager.Register();
         InspectorGesture.Register();
         MachineCheats.Add();
-        KzConsentHelper.AddCheats();
-        EventManager.AddCheats();
+        ConsentCheats.Add();
+        HolidayCheats.Add();
         MedalRushCheats.Add();
         StarLeagueCheats.Add();
         GoldenCupCheats.Add();
         RaceCheats.Add();
         ShopCheats.Add();
-        PremiumPassManager.AddCheats();
+        SeasonPassCheats.Add();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);

@@ -28,17 +28,6 @@ public static class KzConsentHelper
         await BeginATTAsync();
     }
 
-    /// <summary>Adds buttons to the cheat pad that show the questions for each group of countries.</summary>
-    public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
-        [.. Enum.GetValues<ConsentPopup.WindowType>().Select(type => ($"{type}", (Action)(() => Show(type))))]);
-
-    static void Show(ConsentPopup.WindowType type)
-    {
-        if (PopupManager.CurrentPopup is ConsentPopup open) open.Ask(type);
-        else ConsentPopup.Open(type).Forget();
-        CheatPadManager.CloseCheatPad();
-    }
-
     /// <summary>Lets the player change his answer about personal ads.</summary>
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
     public static void ShowOptOutAdsSetting(Action? callback) => ShowOptOutAdsSettingAsync().Then(callback).Forget();
