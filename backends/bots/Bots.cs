@@ -31,7 +31,7 @@ public sealed class Bots
 
     public IReadOnlyList<Bot> All { get; } = [.. Rows("players").Select((row, i) =>
         new Bot($"p{i + 1:D3}", row[0], row[1], int.Parse(row[2]), int.Parse(row[3]), int.Parse(row[4]),
-            [.. row[5].Split(' ').Select(int.Parse)], double.Parse(row[6], System.Globalization.CultureInfo.InvariantCulture), row[7]))];
+            [.. row[5].Split(' ').Select(int.Parse)], double.Parse(row[6]), row[7]))];
 
     public IReadOnlyList<Team> Teams { get; } =
         [.. Rows("teams").Select(row => new Team(row[0], row[1], row[2], row[3], int.Parse(row[4]), row[5], int.Parse(row[6])))];

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Zephra.Backends;
@@ -52,8 +51,7 @@ sealed class StarLeague : Service
     void Visit(string path)
     {
         if (path.Split('/') is not [Root, var ranking, "groups", var group, ..]) return;
-        if (!int.TryParse(ranking, CultureInfo.InvariantCulture, out int index)
-            || !int.TryParse(group, CultureInfo.InvariantCulture, out int number)) return;
+        if (!int.TryParse(ranking, out int index) || !int.TryParse(group, out int number)) return;
         if (!IsInUse(index, number)) return;
         watched.Add((index, number));
         Play(index, number);
@@ -87,7 +85,7 @@ sealed class StarLeague : Service
         string[] names = path.Split('/');
         if (names is [Root, _, "groups", _, _, "score", ..]) return !(NumberIn(tree.Read(path)) > NumberIn(value));
         if (names is not [Root, var ranking, "info", ..]) return true;
-        return int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
+        return int.TryParse(ranking, out int index) && NumberIn(value) is { } group
             && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);
     }
 

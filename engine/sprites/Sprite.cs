@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -41,8 +40,7 @@ public sealed class Sprite
         image = new(Name, Size);
 
         float[]? Numbers(int column) => column < fields.Length && fields[column] != ""
-            ? Array.ConvertAll(fields[column].Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture))
-            : null;
+            ? Array.ConvertAll(fields[column].Split(' '), float.Parse) : null;
     }
 
     public string Name { get; }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml;
 using SkiaSharp;
 
@@ -80,8 +79,7 @@ sealed class SvgDrawing : IDisposable
         paint.Color = Color(isFlat ? fill : "#000000", Number("fill-opacity", 1));
     }
 
-    float Number(string attribute, float otherwise = 0) =>
-        element.GetAttribute(attribute) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    float Number(string attribute, float otherwise = 0) => element.GetAttribute(attribute) is { } text ? float.Parse(text) : otherwise;
 
     static SKColor Color(string hex, float opacity) => SKColor.Parse(hex).WithAlpha((byte)MathF.Round(opacity * 255));
 

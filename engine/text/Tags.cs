@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using SkiaSharp;
 
@@ -63,8 +62,7 @@ public static partial class Tags
         return look;
     }
 
-    static float? Number(string value) =>
-        float.TryParse(value, CultureInfo.InvariantCulture, out float number) && number is >= 0 and < 1000 ? number : null;
+    static float? Number(string value) => float.TryParse(value, out float number) && number is >= 0 and < 1000 ? number : null;
 
     static SKColor? Color(string value) => value.ToLowerInvariant() switch
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -15,7 +14,7 @@ public sealed class EventParameters : Dictionary<string, object>
     public static EventParameters CreateDictFromValues(params ReadOnlySpan<object?> values)
     {
         var parameters = new EventParameters();
-        foreach (object? value in values) parameters.Add($"v{parameters.Count + 1}", Text(value));
+        foreach (object? value in values) parameters.Add($"v{parameters.Count + 1}", $"{value}");
         return parameters;
     }
 
@@ -25,8 +24,6 @@ public sealed class EventParameters : Dictionary<string, object>
         foreach (var (key, value) in map) parameters.Add(key, value);
         return parameters;
     }
-
-    internal static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 
     /// <summary>Adds a parameter. Throws if its name is taken.</summary>
     public new EventParameters Add(string key, object? value)
@@ -68,7 +65,7 @@ public sealed class EventParameters : Dictionary<string, object>
         foreach (var (key, value) in userProperties) Debugger.Assert(TryAdd(key, value), $"UserProperty Key {key}가 이미 존재합니다.");
     }
 
-    public Dictionary<string, string> ToStringDictionary() => this.ToDictionary(pair => pair.Key, pair => Text(pair.Value));
+    public Dictionary<string, string> ToStringDictionary() => this.ToDictionary(pair => pair.Key, pair => $"{pair.Value}");
 
     public string ToJson() => Json.Compact.Write(this);
 }

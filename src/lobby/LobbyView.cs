@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -11,14 +10,14 @@ sealed class LobbyView : Component, IFrame
 
     static readonly (string Name, Func<string> Value)[] rows =
     [
-        ("한국 시간 : ", () => Format(ServerTimeManager.Now)),
-        ("태평양 시간 : ", () => Format(ServerTimeManager.PacificNow)),
-        ("UTC 시간 : ", () => Format(ServerTimeManager.UtcNow)),
+        ("한국 시간 : ", () => $"{ServerTimeManager.Now}"),
+        ("태평양 시간 : ", () => $"{ServerTimeManager.PacificNow}"),
+        ("UTC 시간 : ", () => $"{ServerTimeManager.UtcNow}"),
         ("ID : ", () => KaironHelper.UserId ?? ""),
         ("소셜ID : ", () => KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId ?? "로그인X"),
         ("골든컵 시즌 넘버 : ", () => $"{GoldenCupManager.GetSeasonNumber()}"),
-        ("골든컵 시즌 시작시간 : ", () => Format(GoldenCupManager.LeagueStartTime)),
-        ("골든컵 시즌 종료시간 : ", () => Format(GoldenCupManager.LeagueEndTime)),
+        ("골든컵 시즌 시작시간 : ", () => $"{GoldenCupManager.LeagueStartTime}"),
+        ("골든컵 시즌 종료시간 : ", () => $"{GoldenCupManager.LeagueEndTime}"),
     ];
 
     static readonly string[] testDBs = ["출시용_DB", "TEST_DB", "TEST_DB2", "TEST_DB3"];
@@ -50,6 +49,4 @@ sealed class LobbyView : Component, IFrame
         LoadingHandler.UseTestDB = choice;
         Travel.StartAnew();
     }
-
-    static string Format(DateTime time) => time.ToString("G", CultureInfo.InvariantCulture);
 }

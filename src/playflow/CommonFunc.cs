@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -62,8 +61,8 @@ public static class CommonFunc
     /// <summary>Reads a stored time. If it can't be read, the initial time is returned and stored.</summary>
     public static DateTime GetTime(string key, DateTime initTime)
     {
-        string kept = Preferences.GetText(key, initTime.ToString(CultureInfo.InvariantCulture));
-        if (DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var time)) return time;
+        string kept = Preferences.GetText(key, $"{initTime}");
+        if (DateTime.TryParse(kept, out var time)) return time;
         SetTime(key, initTime);
         return initTime;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra.Tools;
 
@@ -10,7 +9,7 @@ sealed class RunLog
     public RunLog(string folder, SolverSetting setting, float timeScale)
     {
         file = Path.Join(Directory.CreateDirectory(Path.Join(folder, setting.sheetName)).FullName, $"{Guid.NewGuid()}.txt");
-        Add($"StartApplication: {DateTime.Now.ToString(CultureInfo.InvariantCulture)}");
+        Add($"StartApplication: {DateTime.Now}");
         Add($"""
             Parameter: 
             RunGroup: {setting.sheetName}

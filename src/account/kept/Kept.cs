@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -107,8 +106,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
         if (type.IsEnum && saved is int number) return (T)Enum.ToObject(type, number);
         if (saved is not string { Length: > 0 } text) return Fallback;
         if (type == typeof(DateTime))
-            return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, MaxAhead)
-                ? (T)(object)date : fallback;
+            return DateTime.TryParse(text, out var date) && ServerTimeManager.IsCredible(date, MaxAhead) ? (T)(object)date : fallback;
         if (Json.Compact.TryRead(text, out T? read, out string fault)) return read;
         Debugger.Error($"\"{CurrentKey}\" holds no {type.Name}: {fault}");
         return Fallback;
@@ -119,9 +117,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
         null => null,
         int or float or string => value,
         bool isSo => isSo ? 1 : 0,
-        Enum => Convert.ToInt32(value, CultureInfo.InvariantCulture),
-        DateTime { Kind: DateTimeKind.Local } moment => moment.ToString(MomentForm, CultureInfo.InvariantCulture),
-        DateTime date => date.ToString(CultureInfo.InvariantCulture),
+        Enum => Convert.ToInt32(value),
+        DateTime { Kind: DateTimeKind.Local } moment => moment.ToString(MomentForm),
+        DateTime date => $"{date}",
         _ => Json.Compact.Write(value),
     };
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -22,7 +21,7 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
         {
             appsflyer_id = Profile.VID, app_id = AppsFlyerManager.GetAppId(PlatformContext.ConfigurationTable),
             eventName, eventValue = parameters.ToStringDictionary(),
-            eventTime = ServerTimeManager.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),
+            eventTime = $"{ServerTimeManager.UtcNow:yyyy-MM-dd HH:mm:ss.fff}",
         };
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -22,7 +21,7 @@ public static class AppsFlyerAdRevenue
         AnalyticsHelper.LogEvent("ad_revenue", ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?>(map)
         {
             ["monetization_network"] = network,
-            ["event_revenue"] = revenue.ToString(CultureInfo.InvariantCulture),
+            ["event_revenue"] = $"{revenue}",
             ["event_revenue_currency"] = currency,
         });
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -43,9 +42,9 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
         ("kairon_id", GetUserProperty("KaironId")),
         ("tpc", $"{Platform.TotalPurchaseCount}"),
         ("tpa", $"{Platform.TotalPurchaseAmount}"),
-        ("ltv", Text(Platform.LTV)),
-        ("iaa_revenue", Text(Platform.IAARevenue)),
-        ("iaa_reward_revenue", Text(Platform.IAARewardRevenue)),
+        ("ltv", $"{Platform.LTV}"),
+        ("iaa_revenue", $"{Platform.IAARevenue}"),
+        ("iaa_reward_revenue", $"{Platform.IAARewardRevenue}"),
         ("iaa_reward_imp", $"{Platform.IAARewardImp}"),
         ("af_id", GetUserProperty("af_id")),
         ("c", Escape(Profile.Campaign)),
@@ -57,8 +56,6 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
         ("log_guid", $"{id}"),
         ("platform", OperatingSystem.IsMacOS() ? "IOS" : OperatingSystem.IsWindows() ? "WINDOWS" : "LINUX"),
     ];
-
-    static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Escapes a text for a form: a space becomes a plus, and special characters become %xx.</summary>
     internal static string Escape(string text)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using QarthModule.CommonLog;
 
 namespace Zephra;
@@ -72,5 +71,5 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
 
     public void EndProcessWith(ErrorReason purchaseResult) => EndProcessWith(purchaseResult.IsOk ? "success" : purchaseResult.Reason);
 
-    static string Seconds(double seconds) => seconds.ToString("0.00", CultureInfo.InvariantCulture);
+    static string Seconds(double seconds) => $"{seconds:0.00}";
 }

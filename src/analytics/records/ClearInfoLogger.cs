@@ -1,4 +1,3 @@
-using System.Globalization;
 using QarthModule.CommonLog;
 
 namespace Zephra;
@@ -56,7 +55,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void OnEarnMoveCount(int count) => info.earnMoveCount += count;
 
     /// <summary>Sets the measure of how close the blocks came to the ground.</summary>
-    public void SetNarrowness(float value) => info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
+    public void SetNarrowness(float value) => info.narrowness = $"{value:0.00}";
 
     public void SendNarrowness(WinInfo winInfo, float value)
     {
@@ -111,8 +110,7 @@ public sealed class ClearInfoLogger : ICommonLogger
             owned = string.Join('/', info.inventoryItems.Select(id => $"{id}_{Wallet.GetItemCount(id)}"));
         bool isLong = used.Length > MaxTextLength || owned.Length > MaxTextLength;
         int moves = info.givenMove + info.earnMoveCount - info.leftMove;
-        LogHelper.Log("Clearinfo", (int)info.winInfo,
-            info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
+        LogHelper.Log("Clearinfo", (int)info.winInfo, $"{info.seconds:0.00}", info.stageName,
             $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
             $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(MaxTextLength)),
             info.continueCount, info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty,

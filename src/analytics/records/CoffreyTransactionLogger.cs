@@ -1,4 +1,3 @@
-using System.Globalization;
 using QarthModule.CommonLog;
 
 namespace Zephra;
@@ -16,6 +15,6 @@ public sealed class CoffreyTransactionLogger
     public void SendLog(CoffreyStatus status, string where, string itemId, int count, float totalPrice, int totalCount) =>
         LogHelper.Log("Coffrey", transactionId, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
             CoffreyStage.StageName, CoffreyLogger.inventoryAliases.GetValueOrDefault(itemId, itemId), count,
-            totalPrice.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, totalCount),
+            $"{totalPrice:F2}", Math.Max(0, totalCount),
             status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? CoffreyLogger.PurchasingCount : 0);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using QarthModule.CommonLog;
 
 namespace Zephra;
@@ -46,5 +45,5 @@ public sealed class PerformanceInfoLogger
     void Log(string timing, string seconds, string fps) =>
         LogHelper.Log("Performanceinfo", "movement", connectionOrder.Value, movementOrder.Value, timing, where, seconds, fps);
 
-    static string Text(double number) => number.ToString("0.00", CultureInfo.InvariantCulture);
+    static string Text(double number) => $"{number:0.00}";
 }

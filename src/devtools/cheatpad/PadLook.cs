@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Zephra;
@@ -87,7 +86,7 @@ public static class PadLook
             void Show(float now)
             {
                 slider.Value = MathF.Round(now * 10) / 10;
-                value.Text = slider.Value.ToString(format, CultureInfo.InvariantCulture);
+                value.Text = slider.Value.ToString(format);
             }
         }
 

@@ -66,7 +66,7 @@ public sealed class PlayerView : Component, IFrame
     public void OnFrame()
     {
         back.Interactable = Travel.CanGoBack;
-        now.Text = string.Create(CultureInfo.InvariantCulture, $"{ServerTimeManager.UtcNow:ddd yyyy-MM-dd HH:mm:ss}");
+        now.Text = $"{ServerTimeManager.UtcNow:ddd yyyy-MM-dd HH:mm:ss}";
         foreach (var (item, count) in goods)
         {
             int owned = Wallet.GetItemCount(item.id);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Zephra;
@@ -168,7 +167,7 @@ public sealed class ConsoleLogCheatView : Component
             CustomLogType.Assert or CustomLogType.Exception => $"<color=red>({info.Type})</color> ",
             _ => "",
         };
-        string time = info.LogTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+        string time = info.LogTime.ToString(@"hh\:mm\:ss");
         var text = row.PadText("", 14, 0, Wide - 28, RowHeight);
         text.Style = text.Style with { Literal = false };
         text.Text = $"({index}) {tag}[{time}] {Tags.Escape(info.Title.ReplaceLineEndings(" "))}";

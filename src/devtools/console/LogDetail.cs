@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Zephra;
@@ -26,7 +25,7 @@ sealed class LogDetail : LogPanel
 
     public void Show(LogInfo info)
     {
-        text.Text = string.Create(CultureInfo.CurrentCulture, $"""
+        text.Text = $"""
             [{info.LogTime:G}]
             Elapsed Time: {info.ElapsedSecondSinceStartUp:0.0}s ({info.FrameCount} Frame) from StartUp
             Log Level: {info.Type}
@@ -35,7 +34,7 @@ sealed class LogDetail : LogPanel
 
             Stack Trace...
             {info.StackTrace}
-            """);
+            """;
         text.Owner.Offset = text.Owner.Offset with { Y = 0 };
         Owner.Active = true;
     }

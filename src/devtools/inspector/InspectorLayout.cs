@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Zephra;
@@ -142,7 +141,7 @@ public sealed class InspectorLayout
     }
 
     public string TextField(string name, string value) => Fields("text", name, [value])[0];
-    public int IntField(string name, int value) => Whole(Fields("int", name, [Text(value)])[0], value);
+    public int IntField(string name, int value) => Whole(Fields("int", name, [$"{value}"])[0], value);
     public float FloatField(string name, float value) => Number(Fields("float", name, [Text(value)])[0], value);
 
     public Vector2 Vector2Field(string name, Vector2 value)
@@ -162,7 +161,7 @@ public sealed class InspectorLayout
     {
         value = Math.Max(value, left);
         int moved = (int)MathF.Round(Slide(name, value, left, right, out var field));
-        return Whole(Written(field, Text(moved)), moved);
+        return Whole(Written(field, $"{moved}"), moved);
     }
 
     public float Slider(string name, float value, float left, float right)
@@ -213,17 +212,15 @@ public sealed class InspectorLayout
         return value;
     }
 
-    static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
-    static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
+    static string Text(float value) => $"{value:0.0##}";
 
     /// <summary>Parses a whole number. Returns the old value if the text isn't a number.</summary>
-    static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
+    static int Whole(string text, int value) => int.TryParse(text, out int read) ? read : value;
 
     /// <summary>
     /// Parses a number. The field shows the value rounded. As long as its text is unchanged, the exact value is returned.
     /// </summary>
-    static float Number(string text, float value) =>
-        text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
+    static float Number(string text, float value) => text != Text(value) && float.TryParse(text, out float read) ? read : value;
 
     // ---- Building ----
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -27,7 +26,7 @@ public sealed class PlayRecordView : Component
 
     protected override void OnEnabled()
     {
-        if (sheetName.Value == "") sheetName.Value = string.Create(CultureInfo.InvariantCulture, $"Zephra:{Clock.Now:yyyy-MM-dd}");
+        if (sheetName.Value == "") sheetName.Value = $"Zephra:{Clock.Now:yyyy-MM-dd}";
         UpdateUI();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -15,7 +14,7 @@ sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row
     {
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return new(default, Trouble.Unreachable);
         List<(string Name, string Value)> form = [("order", Order), ("sheetId", SheetId), ("sheetName", SheetName)];
-        if (Value != null) form.AddRange([("row", Text(Row)), ("col", Text(Column)), ("value", Json.Compact.Write(Value))]);
+        if (Value != null) form.AddRange([("row", $"{Row}"), ("col", $"{Column}"), ("value", Json.Compact.Write(Value))]);
         string body = string.Join('&', form.Select(field => $"{field.Name}={Uri.EscapeDataString(field.Value)}"));
         float timeout = ConfigManager.Get("sheets", "timeOutSec", WebRequestHelper.DefaultTimeoutSeconds);
         var (error, text) = await WebRequestHelper.Post(address, body, timeout, headers);
@@ -23,6 +22,4 @@ sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row
         if (GoogleSheetManager.logResponse) Debugger.Info($"respond: {text}");
         return Json.Compact.TryRead(text, out GoogleData? data, out string fault) ? new(data) : new(default, Trouble.Damaged, fault);
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -18,9 +17,7 @@ public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int Retr
 
     public string[] GetValue() =>
     [
-        Number(LevelIndex), $"{IsCleared}", Number(RetryCount), Number(UsedMoveCount), Number(RemoveCount), Number(FirstShot),
-        Number(StarCount), $"{IsKeyLevel}", Number(RemainingBlockCount),
+        $"{LevelIndex}", $"{IsCleared}", $"{RetryCount}", $"{UsedMoveCount}", $"{RemoveCount}", $"{FirstShot}", $"{StarCount}",
+        $"{IsKeyLevel}", $"{RemainingBlockCount}",
     ];
-
-    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

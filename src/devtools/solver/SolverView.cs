@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Zephra;
@@ -82,7 +81,7 @@ public sealed class SolverView : Component, IFrame
 
     protected override void OnEnabled()
     {
-        if (date.Value == "") date.Value = Clock.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+        if (date.Value == "") date.Value = $"{Clock.Now:yyyyMMdd}";
         if (levels.Value == "") levels.Value = $"1-{SolverManager.GetLastLevelIndex()}";
         if (playCount.Value == "") playCount.Value = "1";
         jobNumber.Value = $"{nextJob.Value}";

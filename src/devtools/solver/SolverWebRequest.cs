@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -14,14 +13,12 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;
         List<(string Key, string Value)> query =
         [
-            ("AppId", PlatformContext.AppID), ("AppVersion", App.Version), ("RunGroup", RunGroup), ("LevelIndex", Text(LevelIndex)),
+            ("AppId", PlatformContext.AppID), ("AppVersion", App.Version), ("RunGroup", RunGroup), ("LevelIndex", $"{LevelIndex}"),
             ("ExecutionTime", $"{ExecutionTime:c}"), ("EndResult", EndResult),
-            ("InitialMoveCount", Text(InitialMoveCount)), ("UsedMoveCount", Text(UsedMoveCount)),
+            ("InitialMoveCount", $"{InitialMoveCount}"), ("UsedMoveCount", $"{UsedMoveCount}"),
             .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
         string parameters = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
         return !(await WebRequestHelper.Get($"{address}/log.xlg?{parameters}", TimeoutSeconds)).Error.IsError;
     }
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

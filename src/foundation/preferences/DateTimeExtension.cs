@@ -7,7 +7,7 @@ public static class DateTimeExtension
 {
     const string Form = "yyyy-MM-dd HH:mm:ss";
 
-    public static string ToExactString(this DateTime date) => date.ToString(Form, CultureInfo.InvariantCulture);
+    public static string ToExactString(this DateTime date) => date.ToString(Form);
     public static DateTime ToExactDateTime(this string text) => DateTime.ParseExact(text, Form, CultureInfo.InvariantCulture);
 
     public static DateTime ToExactDateTimeOrDefault(this string text) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -7,7 +6,7 @@ public class DateTimePrefs(TypedPrefs<string> text, DateTime defaultValue)
 {
     public DateTimePrefs(string key, DateTime defaultValue) : this(new StringPrefs(key), defaultValue) { }
 
-    public DateTime Get() => DateTime.TryParse(text.Get(""), CultureInfo.InvariantCulture, out var date) ? date : defaultValue;
-    public void Set(DateTime date) => text.Set(date.ToString(CultureInfo.InvariantCulture));
+    public DateTime Get() => DateTime.TryParse(text.Get(""), out var date) ? date : defaultValue;
+    public void Set(DateTime date) => text.Set($"{date}");
     public void SetNow() => Set(Clock.Now);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Zephra;
@@ -13,7 +12,7 @@ public readonly partial record struct SemanticVersion : IComparable<SemanticVers
         if (versionString == null) throw new ArgumentNullException(null, "Version string cannot be null!!");
         var found = Numbers.Match(versionString);
         if (!found.Success) throw new InvalidCastException($"Version string is not semVer format! {versionString}");
-        int Number(int group) => int.Parse(found.Groups[group].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture);
+        int Number(int group) => int.Parse(found.Groups[group].ValueSpan);
         numbers = (Number(1), Number(2), Number(3));
         VersionString = versionString;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -76,8 +75,5 @@ public static class ExtremeLevelManager
 
     /// <summary>Parses numbers separated by commas. Anything else is skipped.</summary>
     internal static int[] LoadLevelList(string text) =>
-    [
-        .. text.Split(',').Select(each => int.TryParse(each, CultureInfo.InvariantCulture, out int count) ? count : -1)
-        .Where(count => count >= 0),
-    ];
+        [.. text.Split(',').Select(each => int.TryParse(each, out int count) ? count : -1).Where(count => count >= 0)];
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -20,7 +19,7 @@ static class AdRevenue
             ["ad_unit_format"] = type,
             ["ad_imp_id"] = payment.Id,
             ["af_revenue"] = "0", // the player has paid nothing
-            ["imp_level_revenue"] = Text(revenue),
+            ["imp_level_revenue"] = $"{revenue}",
             ["af_currency"] = payment.Currency,
         };
         AppsFlyerAdRevenue.Report(type, revenue, payment.Precision, payment.Currency, ad.Adapter, map).Forget();
@@ -32,7 +31,5 @@ static class AdRevenue
         SetUserProperty("iaa_reward_revenue", Platform.IAARewardRevenue += revenue);
     }
 
-    static void SetUserProperty(string key, float value) => AnalyticsHelper.SetUserProperty(key, Text(value));
-
-    static string Text(float value) => value.ToString(CultureInfo.InvariantCulture);
+    static void SetUserProperty(string key, float value) => AnalyticsHelper.SetUserProperty(key, $"{value}");
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Zephra;
@@ -80,7 +79,7 @@ public sealed record ShopItem
 
     // ---- The price ----
 
-    public float Price => float.Parse(price, CultureInfo.InvariantCulture);
+    public float Price => float.Parse(price);
 
     public bool IsCashPrice => type == ItemType.Cash2Item;
     public bool IsTangibleItem => IsCashPrice;

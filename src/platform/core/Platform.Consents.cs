@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -47,7 +46,7 @@ public static partial class Platform
     public static void SetConsentAgree(CONSENT type, bool isAgree)
     {
         if (type == CONSENT.Targeting_Ads_Agreed && isAgree != IsTargetingAdsAgreed)
-            adsAgreedTime.Value = isAgree ? Clock.Now.ToString(CultureInfo.InvariantCulture) : "";
+            adsAgreedTime.Value = isAgree ? $"{Clock.Now}" : "";
         isAgreed[(int)type].Value = isAgree;
         InvokeOnChangeConsentAgree(type, isAgree);
     }

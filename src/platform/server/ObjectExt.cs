@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Newtonsoft.Json.Linq;
 
@@ -18,6 +17,5 @@ public static class ObjectExt
         _ => [],
     };
 
-    static string Text(object leaf) => leaf is DateTime date ? date.ToString("o", CultureInfo.InvariantCulture)
-        : Convert.ToString(leaf, CultureInfo.InvariantCulture)!;
+    static string Text(object leaf) => leaf is DateTime date ? $"{date:o}" : $"{leaf}";
 }

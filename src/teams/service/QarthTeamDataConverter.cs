@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using System.Globalization;
 using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace QarthPlatform.Trovan.Database;
@@ -48,5 +47,5 @@ static class QarthTeamDataConverter
         } : null;
 
     static int NumberOf(Dictionary<string, string>? data, string key, int otherwise) =>
-        int.TryParse(data?.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+        int.TryParse(data?.GetValueOrDefault(key), out int number) ? number : otherwise;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra.Game.Tests;
 
@@ -37,7 +36,7 @@ public sealed class SeasonTests
     [InlineData("2023-10-20 12:00:00", 37)]
     [InlineData("2026-12-23 12:00:00", 120)]
     public void Seasons_follow_the_calendar(string time, int? season) =>
-        Assert.Equal(season, SeasonInfoManager.GetSeasonInfo(DateTime.Parse(time, CultureInfo.InvariantCulture))?.SeasonNumber);
+        Assert.Equal(season, SeasonInfoManager.GetSeasonInfo(DateTime.Parse(time))?.SeasonNumber);
 
     [Theory]
     [InlineData(1, 171, "hammer", 240)]
@@ -210,7 +209,7 @@ public sealed class SeasonTests
     [InlineData("2022-07-01 12:00", 3, 3, 133)]
     public void A_pause_has_no_season_or_the_one_before_it(string day, int number, int previous, int? badges)
     {
-        var time = DateTime.Parse(day, CultureInfo.InvariantCulture);
+        var time = DateTime.Parse(day);
         Assert.Equal((number, previous), (SeasonInfoManager.GetSeasonNumber(time), SeasonInfoManager.GetSeasonNumber(time, true)));
         Assert.Equal(badges, SeasonInfoManager.GetSeasonData(previous)?.StepDatas.Sum(step => step.goal));
         Assert.Equal(number > 0, SeasonInfoManager.GetSeasonData(time) != null);

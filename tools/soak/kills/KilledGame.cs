@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Zephra.Tools;
 
@@ -19,8 +18,7 @@ sealed class KilledGame : IDisposable
     {
         string program = Path.ChangeExtension(typeof(KilledGame).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
         var start = new ProcessStartInfo(program) { RedirectStandardOutput = true, RedirectStandardError = true };
-        string time = now.ToString("O", CultureInfo.InvariantCulture);
-        foreach (string argument in (string[])["soak", SoakCommand.Victim, folder, time, last, next])
+        foreach (string argument in (string[])["soak", SoakCommand.Victim, folder, $"{now:O}", last, next])
             start.ArgumentList.Add(argument);
         start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed process couldn't delete the diagnostics socket
         process = Process.Start(start)!;

@@ -18,5 +18,5 @@ public static class LogHelper
     public static IAnalyticsTemplate Template { get; set; } = new AnalyticsHelper();
 
     public static void Log(string logName, params object?[] parameters) =>
-        Template.LogEvent(logName, Array.ConvertAll(parameters, EventParameters.Text));
+        Template.LogEvent(logName, Array.ConvertAll(parameters, value => $"{value}"));
 }

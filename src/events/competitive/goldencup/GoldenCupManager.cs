@@ -1,4 +1,3 @@
-using System.Globalization;
 using QarthModule.ChampionsLeague;
 using QarthModule.TeamRef;
 
@@ -254,13 +253,12 @@ public static class GoldenCupManager
     }
 
     public static void SendCustomLog(string eventName) => AnalyticsHelper.LogEvent(eventName, GetSeasonNumber(), TableId, MyId,
-        UserNickNameManager.GetExistingName(), $"{MyInfo?.JoinIndex ?? 0}/{TableMaxUserCount}",
-        MyRank.ToString(CultureInfo.InvariantCulture), GetCurrentRoundIndex().ToString(CultureInfo.InvariantCulture));
+        UserNickNameManager.GetExistingName(), $"{MyInfo?.JoinIndex ?? 0}/{TableMaxUserCount}", $"{MyRank}", $"{GetCurrentRoundIndex()}");
 
     public static void SendLogLevelClear(WinInfo winInfo)
     {
         if (GameMode.Current is not GoldenCupMode || GetCurrentLevelData() is not { } level) return;
         AnalyticsHelper.LogEvent("Goldencup_level", GetSeasonNumber(), CommonFunc.GetStageNameByLevel(level, GAME_MODE.GOLDENCUP),
-            ((int)winInfo).ToString(CultureInfo.InvariantCulture), CommonFunc.GetStageNameByLevel(level, GAME_MODE.NORMAL));
+            $"{(int)winInfo}", CommonFunc.GetStageNameByLevel(level, GAME_MODE.NORMAL));
     }
 }

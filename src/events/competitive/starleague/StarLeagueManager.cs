@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Zephra;
 
@@ -203,7 +202,7 @@ public static class StarLeagueManager
     public static void SendStarLeagueStartLog()
     {
         if (joinedAt.Value != "") return;
-        string time = joinedAt.Value = ServerTimeManager.Now.ToString(CultureInfo.InvariantCulture);
+        string time = joinedAt.Value = $"{ServerTimeManager.Now}";
         Debugger.Info(time);
         AnalyticsHelper.LogEvent("STARLEAGUE", time, "in", "", "", CommonFunc.GetStageNameByLevelIndex(-1));
         AppsFlyerLogger.SendEvent("STARLEAGUE");
