@@ -21,7 +21,7 @@ public static class Configuration
         }
         catch (Exception e)
         {
-            Debugger.Error($"Configuration: \"{key}\" is no {typeof(T).Name}: {e.Message}");
+            Debugger.Error($"Configuration: \"{key}\" is no {typeof(T).Name}", e);
             return defaultValue;
         }
     }

@@ -12,7 +12,7 @@ public static class LevelGameDataLoader
         }
         catch (InvalidDataException e)
         {
-            Debugger.Error(e.Message, e);
+            Debugger.Error("A level can't be read", e);
             return null;
         }
     }

@@ -54,7 +54,7 @@ public static class ConfigManager
         }
         catch (Exception e)
         {
-            Debugger.Error($"{Resource}: {service}.{key} is no {typeof(T).Name}: {e.Message}");
+            Debugger.Error($"{Resource}: {service}.{key} is no {typeof(T).Name}", e);
             return defaultValue;
         }
     }
