@@ -90,7 +90,7 @@ static class ItemScreens
         {
             string[] names = ["trioball", "flameball", "bubbleball", "removeghost"];
             PlayScreens.Begin(70, [.. names.Select(ReadyBoosterManager.GetReadyBooster)]);
-            stage.Tap("btnOK");
+            stage.Tap("btnOk");
             stage.Seconds(0.5 + moment);
         })),
         .. new[] { 4, 16, 71, 86, 101 }.Select(level => new GalleryScreen($"explained-{level}", stage => Main(stage, level))),

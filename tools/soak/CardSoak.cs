@@ -56,7 +56,7 @@ sealed class CardSoak(int seed)
     ];
 
     /// <summary>The buttons that lead back to the lobby, the most reliable ones first.</summary>
-    static readonly string[] waysHome = ["btnHome", "btnYes", CloseButton, "btnBack", "btnPause", "btnOk", "btnOK", "curtain"];
+    static readonly string[] waysHome = ["btnHome", "btnYes", CloseButton, "btnBack", "btnPause", "btnOk", "curtain"];
 
     /// <summary>Popups that open by themselves at any time.</summary>
     static readonly (string Name, Func<Task> Open)[] intruders =

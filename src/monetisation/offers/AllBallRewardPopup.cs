@@ -30,7 +30,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
         body.Picture("img_cloud", 171, 730, 302, 151);
         Heap(body, [.. Root.Data.starQuest.Pictures]);
         body.Sparks((190, 380, 29), (452, 372, 35), (108, 560, 26), (540, 488, 26), (320, 300, 22));
-        body.MainButton("btnOK", "OK", 938, _ => Answer());
+        body.MainButton("btnOk", "OK", 938, _ => Answer());
     }
 
     public static Task Open() => Open<AllBallRewardPopup>();

@@ -20,7 +20,7 @@ public sealed class TutorialHandler : Component
     static readonly Kept<bool> didShowBooster1 = new("SHOW_BOOSTER_TUTORIAL"), didShowBooster2 = new("SHOW_BOOSTER2_TUTORIAL");
 
     readonly Spotlight spotlight = new();
-    readonly SceneObject dark, btnOK, btnBooster;
+    readonly SceneObject dark, btnOk, btnBooster;
     readonly Label text;
     readonly ShotLesson lesson;
     readonly FoxSays fox;
@@ -42,7 +42,7 @@ public sealed class TutorialHandler : Component
         lesson = new(screen);
         fox = new(screen);
         screen.Put(new("gauge") { gauge }, 266, 1019, 108, 108);
-        btnOK = screen.Button("btnOK", "OK", 212, 790, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
+        btnOk = screen.Button("btnOk", "OK", 212, 790, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
         btnBooster = screen.PictureButton("btnBooster", "btn_power_full", 266, 1019, 108, 108, _ => OnClickBooster()).Owner;
         btnBooster.Picture("img_tutorial_arrow", 18, -96, 72, 88).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
         Hide();
@@ -111,7 +111,7 @@ public sealed class TutorialHandler : Component
     void Hide()
     {
         dark.Active = text.Owner.Active = lesson.Owner.Active = fox.Owner.Active = gauge.Owner.Active = false;
-        btnOK.Active = btnBooster.Active = false;
+        btnOk.Active = btnBooster.Active = false;
     }
 
     void Say(string words, int step)
@@ -182,7 +182,7 @@ public sealed class TutorialHandler : Component
         Say(message, step);
         spotlight.Lit = kinds;
         spotlight.IsLauncherLit = false;
-        dark.Active = btnOK.Active = true;
+        dark.Active = btnOk.Active = true;
     }
 
     public void OnClickOK()

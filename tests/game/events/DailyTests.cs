@@ -134,7 +134,7 @@ public sealed class DailyTests
         {
             SetTime(firstDay.AddDays(day));
             Assert.Equal(("Mission", true), See());
-            Visit("btnOK");
+            Visit("btnOk");
             Assert.Equal(($"0/{MissionPopup.Target}", false), See());
             MissionPopup.Complete();
             Assert.Equal(("CLAIM", true), See());

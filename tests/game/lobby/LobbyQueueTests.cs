@@ -89,7 +89,7 @@ public sealed class LobbyQueueTests
             if (PopupManager.IsChanging || ScreenMultiLock.IsLock) continue;
             string card = popup is AdventureEventPopup && popup.Owner.Find("btnPlay") == null ? "over" : popup.Owner.Name;
             if (cards.LastOrDefault() != card) cards.Add(card);
-            if (popup is MissionTutorialPopup) flow.Tap("btnOK");
+            if (popup is MissionTutorialPopup) flow.Tap("btnOk");
             else flow.Stage.Press(Key.Escape);
         }
         return cards;

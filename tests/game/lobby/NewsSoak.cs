@@ -101,7 +101,7 @@ sealed class NewsSoak(int seed, int days)
     void Close(SceneObject popup)
     {
         if (popup.Name == nameof(PiggyBankResultPopup)) return; // closes by itself
-        var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
+        var ways = ((string[])["btnClaim", "btnUse", "btnOk"]).Select(popup.Find);
         if (ways.FirstOrDefault(button => button?.IsLive == true) is { } way) Stage.Tap(way);
         else Gallery.LeaveCard(Stage);
     }

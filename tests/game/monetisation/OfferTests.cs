@@ -123,7 +123,7 @@ public sealed class OfferTests
             if (name == "balls" && rest is ["bought"])
             {
                 stage.Seconds(1);
-                stage.Tap("btnOK");
+                stage.Tap("btnOk");
             }
             Assert.Equal(rest is ["bought"], stage.Until(answer));
         }

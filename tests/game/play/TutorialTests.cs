@@ -39,7 +39,7 @@ public sealed class TutorialTests
             Assert.True(Tutorial is { IsTutorial: true, NeedToWaitTutorialCloseForPreItem: true });
             game.OnClickHammer();
             Assert.NotEqual(GameManager.STATE.HAMMER, game.State);
-            stage.Tap("btnOK");
+            stage.Tap("btnOk");
             Assert.False(Tutorial.IsTutorial);
             stage.Frames(2);
             Assert.Equal(GameManager.STATE.PREITEM, game.State);
@@ -53,7 +53,7 @@ public sealed class TutorialTests
     public void A_double_click_on_an_explanation_does_not_shoot()
     {
         Begin(16);
-        var button = Vector2.Transform(World.Find("btnOK")!.WorldCenter + new Vector2(0, 0.4f), View.ToWindow);
+        var button = Vector2.Transform(World.Find("btnOk")!.WorldCenter + new Vector2(0, 0.4f), View.ToWindow);
         for (int i = 0; i < 2; i++)
         {
             Pointer.Press(button);
@@ -85,7 +85,7 @@ public sealed class TutorialTests
     public void Ghosts_are_explained_again_after_a_volley(bool isRead)
     {
         Begin(71);
-        if (isRead) stage.Tap("btnOK");
+        if (isRead) stage.Tap("btnOk");
         else Tutorial.OnEscape();
         stage.Seconds(0.1);
         UntilInput();

@@ -64,7 +64,7 @@ public sealed class QuickClickTests
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
         Game.tutorialHandler.Tutorial_Booster();
         flow.Stage.Seconds(0.5);
-        DoubleClick("btnOK");
+        DoubleClick("btnOk");
         flow.Stage.Seconds(0.5);
         Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
 

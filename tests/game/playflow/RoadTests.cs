@@ -201,7 +201,7 @@ public sealed class RoadTests
         flow.End(isClear: true);
         flow.Await(nameof(StarQuestTutorialPopup));
         Assert.True(World.Find<ResultPopup>()!.Owner.Find("btnPlay")!.IsLive);
-        flow.Tap("btnOK");
+        flow.Tap("btnOk");
         flow.Await(nameof(StarQuestRewardPopup));
         flow.Tap("btnUse");
         flow.Await(nameof(StarQuestPopup));

@@ -67,7 +67,7 @@ public sealed class PassScreenTests
         stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
         StarQuestTutorialPopup.Open().Forget();
         Await(nameof(StarQuestTutorialPopup));
-        stage.Tap("btnOK");
+        stage.Tap("btnOk");
         Await(nameof(PremiumPassPopup));
         stage.Press(Key.Escape);
         Await(null);

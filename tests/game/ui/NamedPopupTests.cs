@@ -114,7 +114,7 @@ public sealed class NamedPopupTests : UiWorld
             return new object[] { true, 3 };
         }, "EVENT LEVEL - 1"),
         new("MissionPopup", () => 60, "DAILY MISSION"),
-        new("MissionTutorialPopup", () => null, "DAILY MISSION", "btnOK"),
+        new("MissionTutorialPopup", () => null, "DAILY MISSION", "btnOk"),
         new("Daily7RewardPopup", () => null, "Today"),
         new("StarQuestPopup", () => null, "STAR QUEST"),
         new("StarQuestRewardPopup", () => new object[] { "Paper ball", 10, "obj_ball" }, "Paper ball Unlocked!"),

@@ -14,7 +14,7 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
         body.Picture("icon_starquest", 260, 424, 120, 120);
         textStarCount = body.Text("", 170, 540, 300, 50, 36);
         body.Text("Collect stars to get new balls!", 96, 592, 448, 60, 26);
-        body.MainButton("btnOK", "OK", 676, _ => Answer(), height: 104);
+        body.MainButton("btnOk", "OK", 676, _ => Answer(), height: 104);
     }
 
     protected override bool IsDestroyAfterClose => true;

@@ -10,7 +10,7 @@ public sealed partial class MissionPopup : BasePopupHandler
     readonly Picture picture;
     readonly SceneObject body, mission, tick;
     readonly Bar progress;
-    readonly Button btnOK, btnClaim;
+    readonly Button btnOk, btnClaim;
     readonly CoinBar coinBar;
 
     /// <summary>The day whose mission is shown. It stays the same past midnight.</summary>
@@ -32,9 +32,9 @@ public sealed partial class MissionPopup : BasePopupHandler
         mission.Text("", 388, 178, 48, 36, 24, Tone.Ink).SetNumber(RewardCoins);
         done = body.Text("Come back tomorrow for the next mission!", 110, 538, 420, 130, 30);
         tick = body.Picture("ui_ok", 260, 408, 120, 120).Owner;
-        btnOK = body.MainButton("btnOK", "OK", 692, _ => Answer());
+        btnOk = body.MainButton("btnOk", "OK", 692, _ => Answer());
         btnClaim = body.MainButton("btnClaim", "CLAIM", 692, _ => OnClickClaim().Forget());
-        Decoration.SnowOnButton(btnOK);
+        Decoration.SnowOnButton(btnOk);
         Decoration.SnowOnButton(btnClaim);
     }
 
@@ -61,7 +61,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         mission.Active = time.Owner.Active = isShown;
         done.Owner.Active = tick.Active = !isShown;
         btnClaim.Owner.Active = stage == Stage.Reached;
-        btnOK.Owner.Active = !btnClaim.Owner.Active;
+        btnOk.Owner.Active = !btnClaim.Owner.Active;
         body.SetRibbon(head, btnClaim.Owner.Active ? Tone.Gold : Tone.Azure);
         if (!isShown) return;
         var (_, row, target) = Read(day);

@@ -9,7 +9,7 @@ public sealed class MissionTutorialPopup : BasePopupHandler
         body.Card(350, 470, "DAILY MISSION", 37);
         body.Picture("icon_mission", 250, 438, 140, 140);
         body.Text("Every day a new mission,\nevery day some rubies!", 96, 584, 448, 84, 26);
-        body.MainButton("btnOK", "OK", 690, _ => Answer(), height: 96);
+        body.MainButton("btnOk", "OK", 690, _ => Answer(), height: 96);
     }
 
     protected override bool IsDestroyAfterClose => true;
