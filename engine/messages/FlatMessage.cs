@@ -47,7 +47,7 @@ public static class FlatMessage
                 case int value: builder.AddInt(id, value, 0); break;
                 case long value: builder.AddLong(id, value, 0); break;
                 case Enum value: builder.AddShort(id, Convert.ToInt16(value), 0); break;
-                case ValueType value: throw new NotSupportedException($"{value.GetType()} is no field yet.");
+                case ValueType value: throw new NotSupportedException($"{value.GetType()} is no field yet");
                 default: builder.AddOffset(id, places[id], 0); break;
             }
         return builder.EndTable();
@@ -90,7 +90,7 @@ public static class FlatMessage
         }
         catch (Exception e) when (e is ArgumentException or IndexOutOfRangeException or OverflowException)
         {
-            throw new InvalidDataException($"This is no {typeof(T).Name}.", e);
+            throw new InvalidDataException($"This is no {typeof(T).Name}", e);
         }
     }
 
@@ -139,7 +139,7 @@ public static class FlatMessage
 
     static void Consume(int amount, ref int left)
     {
-        if (amount < 0 || amount > left) throw new ArgumentException("It has too much in it.");
+        if (amount < 0 || amount > left) throw new ArgumentException("It has too much in it");
         left -= amount;
     }
 
