@@ -9,7 +9,7 @@ public sealed class StarQuestData
     [ProtoMember(1)] public List<StarQuestInfo> quests = [];
 
     /// <summary>The pictures of all balls, in the order in which the player sees them.</summary>
-    public IEnumerable<string> Pictures => quests.OrderBy(ball => ball.order).Select(ball => ball.spriteName.Replace("obj", "img"));
+    public IEnumerable<string> Pictures => quests.OrderBy(ball => ball.order).Select(ball => ball.Picture);
 
     public StarQuestInfo? FindBallBySpriteName(string name) => quests.Find(ball => ball.spriteName == name);
     public StarQuestInfo? FindBallByName(string name) => quests.Find(ball => ball.ballName == name);
