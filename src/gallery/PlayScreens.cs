@@ -57,7 +57,7 @@ static class PlayScreens
             stage.Seconds(0.4);
         }),
         .. Moments("play-last-hit", 0.15, 0.6, 2)
-        .Select(moment => new GalleryScreen(moment.Name, stage => BreakAll(stage, moment.Seconds))),
+            .Select(moment => new GalleryScreen(moment.Name, stage => BreakAll(stage, moment.Seconds))),
         new("play-home", stage =>
         {
             BreakAll(stage, 0.5);

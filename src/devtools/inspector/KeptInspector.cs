@@ -20,7 +20,7 @@ public static class KeptInspector
         if (layout.Button("Start anew with it")) Travel.StartAnew();
         search = layout.TextField("Search", search);
         foreach (var (key, value) in Preferences.Copy().Where(kept => kept.Key.Contains(search, StringComparison.OrdinalIgnoreCase))
-                     .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MaxShown))
+            .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MaxShown))
         {
             layout.BeginHorizontal();
             object edited = value switch

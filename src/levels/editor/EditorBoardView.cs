@@ -52,7 +52,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         content.Pivot = new(0.5f, 0);
         content.Anchors = Anchors.BottomCenter;
         content.Add(this);
-        var window = new SceneObject("board") { new Clip(12), content, };
+        var window = new SceneObject("board") { new Clip(12), content };
         Scroll = window.Add(new ScrollView(content));
         panel.Add(window);
         window.Anchors = Anchors.Fill;

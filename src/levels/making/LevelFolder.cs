@@ -33,7 +33,7 @@ public sealed class LevelFolder(string name)
 
     public int[] OwnNumbers =>
         [.. OwnFiles.Select(file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
-        .Where(number => number > 0).Order()];
+            .Where(number => number > 0).Order()];
 
     string OwnFileOf(int number) => Path.Join(FullPath, $"{number}.txt");
 

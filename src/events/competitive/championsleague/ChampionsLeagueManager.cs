@@ -171,8 +171,7 @@ public static class ChampionsLeagueManager
     {
         if (told is not { UId: { } id, SeasonId: { } season }) return false;
         ChampionsLeagueTableInfo adopted = new(season, id, told.EventStartTime, told.EventEndTime,
-            told.Users.Where(user => !string.IsNullOrEmpty(user.UserId))
-            .DistinctBy(user => user.UserId).ToDictionary(user => user.UserId!,
+            told.Users.Where(user => !string.IsNullOrEmpty(user.UserId)).DistinctBy(user => user.UserId).ToDictionary(user => user.UserId!,
                 user => new ChampionsLeagueTableInfo.LeagueUser(user.JoinIndex, user.UserId!, user.TrophyCount, user.UpdateTime,
                     user.IsRewarded)));
         adopted.Save();
