@@ -18,7 +18,8 @@ public sealed class SyncServiceTests : LoneServices
     {
         using var ann = new Caller(Backend, "ann");
         foreach (string nextUpdatedAt in (string[])["1", "2"])
-            await ann.Ask("/sync/ReplaceDataIfNotEqual", new { nextUpdatedAt, givenUp = "1", clientData = new { gamedata = nextUpdatedAt } });
+            await ann.Ask("/sync/ReplaceDataIfNotEqual",
+                new { nextUpdatedAt, givenUp = "1", clientData = new { gamedata = nextUpdatedAt } });
         var sent = ann.Ask($"/sync/{request}", Json.ReadTree(names));
         if (isDone) await sent;
         else await Assert.ThrowsAnyAsync<Xunit.Sdk.XunitException>(() => sent);

@@ -164,7 +164,7 @@ public static partial class KaironHelper
         if (CurrentState != LoginState.Connected) return;
         if (SessionKey != null)
         {
-            // At another computer, the player may have signed in and kept the game that he had there. He's asked now, not at the next start.
+            // The player may have signed in at another computer and kept the game there. He's asked now, not at the next start.
             var result = await CheckSocialLink();
             if (result == LoginResult.SuccessWithResolveDuplicateLogin) End(result, LoggedInType);
         }

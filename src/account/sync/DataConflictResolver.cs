@@ -19,7 +19,8 @@ sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataCon
         || PopupManager.CurrentPopup == null && !PageManager.IsChanging && PageManager.CurrentPage switch
         {
             null => false,
-            PlayPage => !Pointer.IsDown && GameManager.Instance is { State: GameManager.STATE.CAN_INPUT, tutorialHandler.IsTutorial: false },
+            PlayPage => !Pointer.IsDown
+                && GameManager.Instance is { State: GameManager.STATE.CAN_INPUT, tutorialHandler.IsTutorial: false },
             _ => true,
         };
 

@@ -113,8 +113,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     }
 
     /// <summary>
-    /// Adds what the player has only in the other save, which is equal to this one otherwise: purchases, flags, and what he has reached (see
-    /// <see cref="Pursuit"/>). Returns whether there was anything to add.
+    /// Adds what the player has only in the other save, which is equal to this one otherwise: purchases, flags, and what he has reached
+    /// (see <see cref="Pursuit"/>). Returns whether there was anything to add.
     /// </summary>
     public bool Join(SavedGame other, bool isSameAccount) => JoinPurchases(other) | JoinMarks(other)
         | (Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount));

@@ -26,7 +26,9 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
     /// <summary>Makes the next request go to the service, even if the cached answer isn't old yet.</summary>
     public void ReserveUpdate() => IsReservedUpdate = true;
 
-    /// <summary>Returns the cached answer, or asks the service. Callers who find a fetch under way share its outcome, also if it fails.</summary>
+    /// <summary>
+    /// Returns the cached answer, or asks the service. Callers who find a fetch under way share its outcome, also if it fails.
+    /// </summary>
     public async Task<T?> GetDataAsync()
     {
         bool isShared = !IsReady;
