@@ -72,7 +72,7 @@ public static class ShopLook
         /// </summary>
         public Label PlayMoneyNote(float x, float y, float width, float size = 18)
         {
-            var note = on.Text("It’s all play: nothing is charged", x, y, width, 28, size);
+            var note = on.Text("Play money: you won't be charged", x, y, width, 28, size);
             note.Color = new(0xFFD9CFFA);
             return note;
         }
@@ -82,7 +82,7 @@ public static class ShopLook
         {
             var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);
             note.Picture("img_noads_l", 0, 0, 35, 35);
-            var text = note.Text("Any purchase removes the ads", 0, 0, 0, 36, 20);
+            var text = note.Text("Any purchase removes ads", 0, 0, 0, 36, 20);
             text.Color = new(0xFFD9CFFA);
             text.Owner.Add(new FitText(540));
             return note;

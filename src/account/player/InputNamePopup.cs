@@ -21,7 +21,7 @@ public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<s
         body.Card(CardTop, 640, "YOUR NAME");
         quitButton = body.CloseButton(CardTop, OnClickClose).Owner;
         body.Picture("img_name", 120, 318, 400, 230);
-        body.Text("How shall others call you?", 96, 555, 448, 36, 25);
+        body.Text("What should others call you?", 96, 555, 448, 36, 25);
         inputField = new(body, 599) { Changed = OnInputFieldChanged, Submitted = () => OnClickOK().Forget() };
         errorMessage = new(body, 684);
         okButton = new(body, () => OnClickOK().Forget());

@@ -18,7 +18,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         body.Card(CardTop, 640, "YOUR NAME");
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_name", 120, 318, 400, 230);
-        body.Text("How shall others call you?", 96, 555, 448, 36, 25);
+        body.Text("What should others call you?", 96, 555, 448, 36, 25);
         nameField = new(body, 599) { Changed = () => Check(), Submitted = () => Continue().Forget() };
         error = new(body, 684);
         btnContinue = new(body, () => Continue().Forget());

@@ -45,7 +45,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
         float room = 420f / columns;
         for (int i = 0; i < balls.Length; i++)
             well.Picture(balls[i], 14 + i % columns * room, 8 + i / columns * 63, room + 1, room + 1);
-        Contents.Text("Play with another one every day!", 84, 684, 472, 32, 20).Color = Tone.SecondText;
+        Contents.Text("Play with a different one every day!", 84, 684, 472, 32, 20).Color = Tone.SecondText;
 
         void Put((float X, float Y, float Size, float Angle)[] places, string[] balls)
         {

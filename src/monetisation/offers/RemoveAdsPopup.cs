@@ -22,8 +22,8 @@ public sealed class RemoveAdsPopup : OfferPopup
         Scatter("img_moon", (110, 116, 101, 0));
         Scatter("fx_spark", [SKColors.White.WithAlpha(190)], (202, 70, 16, 0), (56, 222, 14, 0), (592, 190, 19, 0), (560, 282, 14, 0));
         Scatter("img_sleep", (522, 136, 81, 0));
-        Point(424, "Play on without a break", "Nothing between two levels");
-        Point(532, "Gifts for videos stay", "Watch one only when you want");
+        Point(424, "Play on without a break", "Nothing between levels");
+        Point(532, "Videos for gifts stay", "Watch one only if you want to");
 
         void Point(float y, string text, string detail)
         {

@@ -4,7 +4,7 @@ namespace Zephra;
 
 public sealed class VictoriousBundlePopup : OfferPopup
 {
-    static readonly OfferLook look = new("victoriousbundle", Tone.Azure, new(0xFFFF7A3C), new(0xFFFFC45A), "Strength for the star league!")
+    static readonly OfferLook look = new("victoriousbundle", Tone.Azure, new(0xFFFF7A3C), new(0xFFFFC45A), "A boost for the star league!")
     {
         TitleSize = 30, SealX = 86, SealY = 142, Remaining = VictoriousBundleManager.GetRemainTime,
     };

@@ -93,7 +93,7 @@ public sealed class StoreRoot : Component
                 CanShow = () => SpecialOfferPopup.IsSale, IsBought = SpecialOfferPopup.isBought,
             }.Sale(Tone.Pink)),
         ];
-        note.Text("Any purchase removes the ads", 0, 0, Width, 28, 20).Color = new(0xFFE4DAFF);
+        note.Text("Any purchase removes ads", 0, 0, Width, 28, 20).Color = new(0xFFE4DAFF);
         packRows.Add(new Grid(3, Gap, Gap) { FitHeight = true });
         btnMore.Button("btnMore", "MORE OFFERS", 132, 6, 348, 80, 29, Tone.Azure, _ => ShowMore());
         foreach (var pack in packs) packRows.Add(pack.Owner);

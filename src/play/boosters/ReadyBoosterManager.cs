@@ -8,14 +8,14 @@ public static class ReadyBoosterManager
     /// <summary>All boosters. Their balls are launched first in every volley, in this order.</summary>
     static readonly ReadyBooster[] readyBoosters =
     [
-        new(ReadyBooster.TrioBall, "reward_booster_trio", "Trio Ball", "10 more balls, and they split in three at their first hit.",
+        new(ReadyBooster.TrioBall, "reward_booster_trio", "Trio Ball", "10 more balls that split in three at their first hit.",
             price: 180, BallType.TRIOBALL, 10),
-        new(ReadyBooster.FlameBall, "reward_booster_flame", "Flame Ball", "10 more balls, and they hit twice as hard.",
+        new(ReadyBooster.FlameBall, "reward_booster_flame", "Flame Ball", "10 more balls that hit twice as hard.",
             price: 150, BallType.FLAME, 10),
-        new(ReadyBooster.BubbleBall, "reward_booster_bubbleballs", "Bubble Balls", "10 more balls, and they bounce off the ground once.",
+        new(ReadyBooster.BubbleBall, "reward_booster_bubbleballs", "Bubble Balls", "10 more balls that bounce off the ground once.",
             price: 100, BallType.BUBBLE, 10),
         new(ReadyBooster.Add5Ball, "reward_booster_add5", "+5 Balls", "5 more balls in every shot.", price: 0, BallType.ADD5, 5),
-        new(ReadyBooster.RemoveGhost, "reward_ghost", "Ghost Remover", "Turns all ghost blocks into plain ones.", price: 120),
+        new(ReadyBooster.RemoveGhost, "reward_ghost", "Ghost Remover", "Turns all ghost bricks into plain ones.", price: 120),
     ];
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);

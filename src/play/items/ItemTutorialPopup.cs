@@ -30,10 +30,10 @@ public sealed class LaserBallTutorialPopup() : ItemTutorialPopup("LASER", "img_t
 
 public sealed class DoubleBallTutorialPopup() : ItemTutorialPopup("DOUBLE BALL", "img_tutorial_double", Text)
 {
-    public const string Text = "For one shot, every ball has a twin that flies the mirrored way.";
+    public const string Text = "For one shot, every ball gets a twin that mirrors its path.";
 }
 
 public sealed class ThunderTutorialPopup() : ItemTutorialPopup("THUNDER", "img_tutorial_thunder", Text)
 {
-    public const string Text = "Takes almost a third of their life from all blocks you see.";
+    public const string Text = "Takes almost a third off the number on every brick you see.";
 }

@@ -219,7 +219,7 @@ public sealed class TutorialHandler : Component
         var tokens = Game.Blocks.Where(block => block is { TT: TileType.BOOSTER, IsRemove: false }).ToArray();
         Explain(tokens.Length > 0 ? "Collect <color=#F8D619>all power tokens</color>!\n"
                 + "Power balls hit <color=#F8D619>3x3 bricks</color> at once."
-            : "<color=#F8D619>Power tokens</color> fill this gauge.\nThere are none here now.", 1, TileType.BOOSTER);
+            : "<color=#F8D619>Power tokens</color> fill this gauge.\nThis board has none right now.", 1, TileType.BOOSTER);
         gauge.Amount = Game.boosterHandler.Rate;
         gauge.Owner.Active = true;
         foreach (var block in tokens) block!.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);

@@ -8,8 +8,8 @@ public sealed class HowToPlayPopup : BasePopupHandler
     static readonly (string Picture, string Text)[] rules =
     [
         ("img_howto_aim", "Hold to aim, let go to shoot."),
-        ("img_howto_hit", "Every hit takes 1 from a block's number."),
-        ("img_howto_line", "Keep the blocks from the line at the bottom."),
+        ("img_howto_hit", "Every hit takes 1 off a brick's number."),
+        ("img_howto_line", "Keep the bricks away from the line at the bottom."),
     ];
 
     public HowToPlayPopup()

@@ -102,7 +102,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         laser.Active = !isRocket;
         picture.Name = isRocket ? "img_reward_rocket" : "img_reward_crosslaser";
         title.Say(isRocket ? "FREE ROCKET" : "FREE LASER");
-        explanation.Say(isRocket ? "It turns a block into a firecracker" : "Its balls hit whole rows and columns");
+        explanation.Say(isRocket ? "It turns a brick into a firecracker" : "Its balls hit whole rows and columns");
         showCount.Value++;
         video.Expose(itemName, nameof(COFFREY_WHERE.playvideoreward), how: How.EVENT_EXPOSURE);
     }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 public sealed class ReadyBoosterTutorialPopup() : ItemTutorialPopup("BOOSTERS", "img_tutorial_booster",
-    "Take helpers into the level.\nThey work until its end.")
+    "Take boosters into the level.\nThey last until it's over.")
 {
     public override void OnWillEnter(object? param)
     {

@@ -215,7 +215,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         Tween.Kill(caption);
         caption.Owner.Active = true;
-        caption.Say(new("They open at level {0}", Opening.Boosters.Level));
+        caption.Say(new("These unlock at level {0}", Opening.Boosters.Level));
         new Sequence().Wait(LockSeconds).Then(() => caption.Owner.Active = false).Id(caption);
     }
 }

@@ -14,7 +14,7 @@ sealed class StreakRow : Component
         row.Name = "IconMedalRush";
         row.Add(new Button(_ => tapped()));
         row.Add(this);
-        Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
+        Owner.Text("Keep winning", 26, 22, 150, 42, 23, align: 0);
         medals = [.. Enumerable.Range(0, Medal.Count).Select(i =>
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }

@@ -7,7 +7,7 @@ sealed class RevivalReward : Component
 {
     /// <summary>The texts for the first, the second and all later revivals in a level.</summary>
     static readonly string[] explanations =
-        ["3 rows of space and you play on", "3 rows of space and a thunderbolt", "3 rows of space, a thunderbolt and power balls"];
+        ["Get 3 rows of space and play on", "3 rows of space and a thunderbolt", "3 rows of space, a thunderbolt and power balls"];
 
     readonly SceneObject thunder, powerBalls;
     readonly Label explanation;

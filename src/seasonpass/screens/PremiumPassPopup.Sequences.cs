@@ -96,7 +96,7 @@ public sealed partial class PremiumPassPopup
         var bar = new PremiumPassProgressBar(overlay, 52, 242, 530, 42);
         bar.UpdateProgressInstantly(season, season.PreviousCount);
         var bubble = overlay.Bubble(130, 330, 380, 100, 320, 329);
-        bubble.Text("Badges open the steps.\nTap to see how to get them!", 20, 8, 340, 76, 22);
+        bubble.Text("Badges open the stages.\nTap to see how to get them!", 20, 8, 340, 76, 22);
         foreach (var part in (SceneObject[])[bar.Owner, bubble]) part.Add(new Button(_ => Press(OpenHelp)));
         await WaitFor<PremiumPassHelpPopup>();
     }

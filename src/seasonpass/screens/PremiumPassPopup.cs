@@ -91,7 +91,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         BuildTitle(theme);
         head.Picture(theme.PresentImage, 8, 127, 192, 102);
         var offer = head.Text("", 206, 116, theme.IsPlain ? 400 : 296, 34, 20, theme.IsPlain ? Tone.Ink : theme.Tone, align: 0);
-        offer.Say(season.IsPremium ? "Two prizes on every step" : "A second prize on every step");
+        offer.Say(season.IsPremium ? "Two prizes at every stage" : "A second prize at every stage");
         BuildActivateButton();
         progressBar = new(head, 52, 242, 530, 42);
         progressBar.Owner.Add(new Button(_ => Press(OpenHelp)));

@@ -63,6 +63,6 @@ sealed class TeamListUI : Component
             return;
         }
         table.Show([.. teams.Where(team => !team.IsClosed)]);
-        if (table.IsEmpty) table.State.Empty("There are no open teams now.\nFound one of your own!");
+        if (table.IsEmpty) table.State.Empty("There are no open teams right now.\nStart one of your own!");
     }
 }

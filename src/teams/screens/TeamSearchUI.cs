@@ -35,7 +35,7 @@ sealed class TeamSearchUI : Component
     {
         table.Show(teams);
         suggestion.Active = table.IsEmpty;
-        if (table.IsEmpty) table.State.Empty("Which team do you look for?");
+        if (table.IsEmpty) table.State.Empty("Which team are you looking for?");
     }
 
     async Task OnClickSearch()

@@ -17,7 +17,7 @@ static class TeamToast
             DBErrorCode.AlreadyHasJoinedTeam => "You must leave your team\nbefore joining a new one!",
             DBErrorCode.UserNotJoinTeam => "You are no longer in this team.",
             DBErrorCode.LevelIsNotEnough => "Your level is not enough for this team!",
-            DBErrorCode.KickedMemberID => "This team doesn't take you back.",
+            DBErrorCode.KickedMemberID => "This team won't take you back.",
             DBErrorCode.NotExistTeamID => "This team doesn't exist any more.",
             DBErrorCode.NoAuthority => "Your rank in the team has changed.",
             _ when Profile.IsEnableCheat => Phrase.Foreign($"{error}"),

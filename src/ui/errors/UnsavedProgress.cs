@@ -37,5 +37,5 @@ public sealed class UnsavedProgress : Component, IFrame
     }
 
     internal static async Task<bool> AskToLeave() =>
-        await CommonTwoButtonPopup.Open("SORRY!", "Your progress isn't saved.\nLeave all the same?", "KEEP PLAYING", "QUIT") == true;
+        await CommonTwoButtonPopup.Open("SORRY!", "Your progress isn't saved.\nQuit anyway?", "KEEP PLAYING", "QUIT") == true;
 }

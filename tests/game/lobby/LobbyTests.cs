@@ -54,8 +54,8 @@ public sealed class LobbyTests
     /// <summary>Some texts are longer in other languages.</summary>
     [Theory]
     [InlineData("Rank", "RANKING", DeviceLanguage.Spanish)]
-    [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.English)]
-    [InlineData("Shop", "It’s all play: nothing is charged", DeviceLanguage.German)]
+    [InlineData("Shop", "Play money: you won't be charged", DeviceLanguage.English)]
+    [InlineData("Shop", "Play money: you won't be charged", DeviceLanguage.German)]
     public void In_the_golden_cup_no_button_stands_on_a_pages_header(string tab, string key, DeviceLanguage language)
     {
         PageManager.ChangeImmediate(nameof(GoldenCupPage));

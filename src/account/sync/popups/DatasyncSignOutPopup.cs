@@ -18,7 +18,7 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
         body.Card(CardTop, 616, "SIGN OUT?");
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_datasync_signout", 120, 330, 400, 230);
-        body.Text("You can play on, but your game\nis no longer saved online.", 96, 563, 448, 72, 24);
+        body.Text("Your game stays here.\nSign in again whenever you like!", 96, 563, 448, 72, 24);
         var row = body.Panel("ui_well", 96, 647, 448, 70);
         row.Picture(SocialMark.IconOf(type), 23, 9, 50, 50);
         var account = KaironHelper.GetLoginBridge(type);

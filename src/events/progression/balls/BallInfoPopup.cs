@@ -50,7 +50,7 @@ public sealed class BallInfoPopup : BasePopupHandler
         stars.Color = Tone.Gold.Deep;
         starWell.Text("Collect stars\nto get it", 226, 18, 196, 68, 22).Color = Tone.SecondText;
         eventWell = body.Panel("ui_well", 96, 654, 448, 104);
-        eventWell.Text("An event gives it to you", 20, 18, 408, 68, 26);
+        eventWell.Text("You can win it in an event", 20, 18, 408, 68, 26);
     }
 
     static Label Price(Button button, string word, float x, float size, float pillX, float pillY)
