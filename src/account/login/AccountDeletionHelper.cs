@@ -9,7 +9,7 @@ static class AccountDeletionHelper
     public static void ClosePopup() => (PopupManager.CurrentPopup as AccountDeletionPopup)?.OnEscape();
 
     public static Task ShowFailPopup() =>
-        LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn’t be deleted.\nPlease try again later.", "OK");
+        LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn't be deleted.\nPlease try again later.", "OK");
 
     public static Task ShowCompleteAndQuitPopup() =>
         LastWordPopup.OpenAndQuit("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!");

@@ -29,7 +29,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         consent.Text("You would lose all this for good:", 96, 342, 448, 34, 23);
         game = consent.Panel("img_board_pink", 96, 385, 448, 84);
         dataNoticeToggle = Notice("dataNotice", "Delete all my data", "Levels, rubies, balls, team", 485);
-        subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn’t end them", 601);
+        subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn't end them", 601);
         consent.Button("btnCancel", "CANCEL", 96, 737, 216, 96, 28, Tone.Leaf, _ => Answer());
         goOn = RedButton(consent, "btnAgree", "CONTINUE", 737, 28, _ => Press(() => Show(confirm!)));
 

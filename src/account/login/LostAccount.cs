@@ -23,7 +23,7 @@ static class LostAccount
     public static async Task Tell()
     {
         await LastWordPopup.Open("SORRY!", "img_error_session",
-            "We can’t open your old account any more.\nYour levels and rubies are safe!", "OK");
+            "We can't open your old account any more.\nYour levels and rubies are safe!", "OK");
         isLost.Value = false;
         if (KaironHelper.IsReadyToSocialLogin) await DatasyncPopup.Open();
     }

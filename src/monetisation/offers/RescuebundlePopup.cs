@@ -15,7 +15,7 @@ public sealed class RescuebundlePopup : OfferPopup
     /// <summary>The number of the next bundle, from 1.</summary>
     static readonly Kept<int> index = new("RESCUEBUNDLE_INDEX", 1);
 
-    static readonly OfferLook look = new("rescuebundle", Tone.Aqua, new(0xFF10A3BE), new(0xFFB8FBFF), "You were so close. Don’t give up!")
+    static readonly OfferLook look = new("rescuebundle", Tone.Aqua, new(0xFF10A3BE), new(0xFFB8FBFF), "You were so close. Don't give up!")
     {
         TitleSize = 36, SealX = 112, SealY = 128,
     };

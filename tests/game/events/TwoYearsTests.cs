@@ -79,7 +79,8 @@ public sealed class TwoYearsTests
         bool isStart = popup.Find("btnPlay")?.IsLive == true;
         if (popup.Name == nameof(EventAlarmPopup))
         {
-            var info = EventManager.EventInfos.Single(info => popup.All<Label>().Any(label => label.Text == info.Title));
+            var info = EventManager.EventInfos.Single(info =>
+                popup.All<Label>().Any(label => label.Text == LocalizationHelper.GetString(info.Title)));
             if (isStart) begun.Add((info.Title, info.GetLastEventYear()));
             else ended.Add((info.Title, Enumerable.Range(2026, 3).Last(year => info.EndIn(year) <= now)));
         }

@@ -38,7 +38,7 @@ public sealed class ReminderTests : IDisposable
         Wait(1);
         Assert.Single(shown);
         Wait(4);
-        Assert.Equal("Where did you?: Come back before it's too late!", shown[1]);
+        Assert.Equal("Where did you?: Come back before it’s too late!", shown[1]);
         App.Pause(false);
         Assert.Empty(Alarm.Entrys);
     }

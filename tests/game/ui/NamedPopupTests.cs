@@ -41,7 +41,7 @@ public sealed class NamedPopupTests : UiWorld
         new("RatePopup", () => null, "Do you like Zephra?"),
         new("ThankyouPopup", () => null, "THANK YOU!"),
         new("HavingFunPopup", () => null, "HAVING FUN?"),
-        new("FeedbackPopup", () => null, "WHAT'S MISSING?"),
+        new("FeedbackPopup", () => null, "WHAT’S MISSING?"),
         new("HowToPlayPopup", () => null, "HOW TO PLAY"),
         new("ThunderTutorialPopup", () => null, "THUNDER"),
         new("EditorErrorPopup", () => "Two keys and one lock", "Two keys and one lock"),

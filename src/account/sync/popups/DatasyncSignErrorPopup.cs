@@ -18,7 +18,7 @@ public sealed class DatasyncSignErrorPopup : BasePopupHandler<LoginBridge.TYPE>
         body.Card(CardTop, 552, "SORRY!");
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_datasync_error", 120, 362, 400, 230);
-        body.Text("Signing in didn’t work.\nNothing is lost: try again!", 96, 595, 448, 72, 24);
+        body.Text("Signing in didn't work.\nNothing is lost: try again!", 96, 595, 448, 72, 24);
         body.Button("btnAgain", "TRY AGAIN", 146, 685, 348, 120, 38, Tone.Leaf, _ => Answer(type), SocialMark.IconOf(type));
     }
 }

@@ -20,7 +20,7 @@ public sealed class AdventureEventPopup : EventNoticePopup
 
     void ShowChest(StageData stage)
     {
-        var (y, _) = Show("YOUR CHEST!", Tone.Gold, "img_adventure_stage", "You won it, but never opened it.\nHere’s what was inside!",
+        var (y, _) = Show("YOUR CHEST!", Tone.Gold, "img_adventure_stage", "You won it, but never opened it.\nHere's what was inside!",
             isWon: true, room: RowInterval);
         ShowStage(stage, y);
     }
