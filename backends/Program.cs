@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
@@ -8,6 +9,8 @@ using Microsoft.Data.Sqlite;
 using Zephra.Backends;
 using Zephra.Engine;
 
+// An environment variable can undo the build's invariant culture: numbers in resources would then be misread.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 Option<int> port = new("--port") { Description = "The port at which games find them.", DefaultValueFactory = _ => Backend.UsualPort };
 Option<string> data = new("--data")
 {

@@ -1,9 +1,12 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using SDL;
 using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
+// An environment variable can undo the build's invariant culture: numbers in resources would then be misread.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 SDL3.SDL_SetAppMetadata("Zephra", App.Version, "Zephra"); // notifications show the first of these names
 if (args is [Reminders.Argument, var player]) return Reminders.Run(player);
 App.Link = Array.Find(args, arg => arg.Contains(':')) ?? "";

@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>The parameters of an event. Some have names. Others only have a position, and each sender gives them names.</summary>

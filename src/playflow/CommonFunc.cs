@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>Functions that the play page, the popups before and after a level, and the events share.</summary>

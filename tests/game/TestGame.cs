@@ -1,4 +1,3 @@
-
 namespace Zephra.Game.Tests;
 
 static class TestGame

@@ -1,4 +1,3 @@
-
 namespace Zephra.Tools;
 
 /// <summary>The log of a run of the solver. Each run has a file of its own, in the folder of its sheet.</summary>

@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>Tells the attribution service the revenue of each ad that was shown.</summary>

@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>Starts and stops recording the levels that the developer plays.</summary>

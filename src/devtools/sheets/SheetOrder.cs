@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>

@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>The result of a level, as a row of the sheet.</summary>

@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>Reports how long the solver has taken for one play of a level, or for a whole run.</summary>

@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>A date that is stored as a text in the preferences. A text that isn't a date counts as the default.</summary>

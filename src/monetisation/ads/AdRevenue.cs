@@ -1,4 +1,3 @@
-
 namespace Zephra;
 
 /// <summary>Adds up the revenue from ads, in dollars.</summary>

@@ -1,4 +1,3 @@
-
 namespace Zephra.Game.Tests;
 
 public sealed class SeasonTests
