@@ -1,5 +1,3 @@
-using Zephra.Game.Tests;
-
 namespace Zephra.Backends.Tests;
 
 /// <summary>The player's way to the leagues: from the lobby into a level, and on to the table.</summary>
@@ -318,7 +316,7 @@ public sealed class ContestRoadTests : TestServices
     public void Whoever_comes_from_a_race_that_is_over_is_not_followed_into_a_level(int hours)
     {
         Backend.Clock.Set(monday);
-        Root.Data.gameData.record.currentLevelIndex = 40;
+        SetLevel(40);
         Login(); // not by the lobby, which might show the race at the same time
         Stage.Until(TolvarRaceHelper.JoinAsync());
         SetTime(Backend.Clock.UtcNow.AddHours(hours));

@@ -108,7 +108,7 @@ public sealed class ControlCenterTests : TestServices
     {
         Root.Data.pack.ClearFirst(6);
         Root.Data.pack.levelRecords[2].record.isClear = false;
-        Root.Data.gameData.record.currentLevelIndex = 6;
+        SetLevel(6);
         Presents.Find("", "levelcontrol", "5", "")!();
         Assert.Equal((7, 18), (Count("level"), Count("stars")));
     }

@@ -26,12 +26,6 @@ public sealed class GiftTests : TestServices
         };
     }
 
-    static void Reach(int level)
-    {
-        Root.Data.gameData.record.currentLevelIndex = level;
-        Root.Data.gameData.SaveContext();
-    }
-
     void OpenInbox()
     {
         Stage.Until(CustomYulfenHelper.Load());
@@ -53,7 +47,7 @@ public sealed class GiftTests : TestServices
 
     void WinCup()
     {
-        Reach(Root.Data.pack.levelRecords.Count);
+        SetLevel(Root.Data.pack.levelRecords.Count);
         Stage.Until(GoldenCupManager.Init());
         for (int i = 0; i < 200; i++) GoldenCupManager.LevelClear();
         Stage.Until(() => !WebRequestHelper.IsBusy && GoldenCupManager.MyRank == 1);
@@ -69,7 +63,7 @@ public sealed class GiftTests : TestServices
 
     void WinRace()
     {
-        Reach(40);
+        SetLevel(40);
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
         for (int i = 0; i < 15; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
     }

@@ -11,8 +11,7 @@ public sealed class GoldenCupTests : TestServices
     {
         UserNickNameManager.keptName.Value = "Mika";
         Root.Reload();
-        Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
-        Root.Data.gameData.SaveContext();
+        SetLevel(Root.Data.pack.levelRecords.Count);
         SetTime(seasonStart.AddDays(1));
         Begin();
     }

@@ -1,6 +1,5 @@
 using QarthPlatform.Trovan;
 using QarthPlatform.Trovan.Kit;
-using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
@@ -108,8 +107,7 @@ public sealed class LeaderboardServiceTests : TestServices
         flow.Stage.Until(KaironHelper.WaitReady());
         Assert.True(flow.Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
         if (!hasOtherServices) Backend.Faults["leaderboards"] = Fault.Cut;
-        Root.Data.gameData.record.currentLevelIndex = 4;
-        Root.Data.gameData.SaveContext();
+        SetLevel(4);
         flow.Stage.Until(LeaderboardDataHelper.UploadAsync("Ann"));
         Backend.Faults.Mend();
         flow.Restart(() =>

@@ -1,5 +1,3 @@
-using Zephra.Game.Tests;
-
 namespace Zephra.Backends.Tests;
 
 public sealed class LogTests : SenderTests<AnalyticsSkeldSender>

@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using QarthModule.ChampionsLeague;
 using QarthModule.TeamRef;
-using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 

@@ -93,8 +93,7 @@ public sealed class RaceTests : TestServices
         Preferences.DeleteAll();
         UserNickNameManager.keptName.Value = user;
         Begin(user, line);
-        Root.Data.gameData.record.currentLevelIndex = 40;
-        Root.Data.gameData.SaveContext();
+        SetLevel(40);
         Wallet.Save();
     }
 
@@ -253,7 +252,7 @@ public sealed class RaceTests : TestServices
         BeginAnew("Ann", new(Backend, "Ann", new(0)));
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
         for (int i = 0; i < 9; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
-        Root.Data.gameData.record.currentLevelIndex = 50;
+        SetLevel(50);
         Assert.Empty(TolvarRaceHelper.Data!.ReceivableReward);
         Stage.Until(TolvarRaceHelper.SubmitAsync());
         Assert.NotEmpty(TolvarRaceHelper.Data!.ReceivableReward);

@@ -1,5 +1,3 @@
-using Zephra.Game.Tests;
-
 namespace Zephra.Backends.Tests;
 
 /// <summary>The popups between a player's return and his next level.</summary>
@@ -77,8 +75,7 @@ public sealed class ReturnTests : TestServices
             cleared.record.isClear = true;
             cleared.SaveContext();
         }
-        Root.Data.gameData.record.currentLevelIndex = level - 1;
-        Root.Data.gameData.SaveContext();
+        SetLevel(level - 1);
         Director.IsFirstRun = false;
     }
 }

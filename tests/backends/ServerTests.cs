@@ -115,7 +115,7 @@ public sealed class ServerTests : TestServices
     public void A_time_that_was_told_stays_known_when_nobody_repeats_it()
     {
         Stage.Until(ServerTime.Instance.Fetch());
-        Root.Data.gameData.record.currentLevelIndex = 60;
+        SetLevel(60);
         Assert.True(PremiumPassManager.CanParticipate);
         Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
         Stage.Until(ServerTime.Instance.Fetch());

@@ -1,5 +1,4 @@
 using QarthPlatform.Trovan;
-using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 

@@ -1,5 +1,4 @@
 using QarthPlatform.Trovan;
-using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
 

@@ -14,8 +14,7 @@ public sealed class StarLeagueTests : TestServices
     {
         Register();
         Root.Reload();
-        Root.Data.gameData.record.currentLevelIndex = 40;
-        Root.Data.gameData.SaveContext();
+        SetLevel(40);
         UserNickNameManager.keptName.Value = "Mika";
         Login();
     }

@@ -1,4 +1,3 @@
-using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 
 namespace Zephra.Backends.Tests;

@@ -1,6 +1,5 @@
 using QarthPlatform.Trovan;
 using QarthPlatform.Trovan.Kit;
-using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 

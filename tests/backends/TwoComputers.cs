@@ -93,8 +93,7 @@ public abstract class TwoComputers : TestServices
             (level.record.isClear, level.record.starCount) = (true, 2);
             level.SaveContext();
         }
-        Root.Data.gameData.record.currentLevelIndex = toLevel - 1;
-        Root.Data.gameData.SaveContext();
+        SetLevel(toLevel - 1);
         Wallet.LoadFromJson($"""["coin", {toLevel * 100 + computer}]""");
         Wallet.Save();
         MirraneHelper.UploadClientData("gamedata");

@@ -13,4 +13,11 @@ static class TestGame
     public static void SetTime(DateTime time) => ServerTime.Instance.Set(time.ToUniversalTime());
 
     public static void SetTime(string time) => SetTime(DateTime.Parse(time));
+
+    /// <summary>Makes a main level the player's current one, and saves this. Levels count from 0.</summary>
+    public static void SetLevel(int index)
+    {
+        Root.Data.gameData.record.currentLevelIndex = index;
+        Root.Data.gameData.SaveContext();
+    }
 }

@@ -16,7 +16,7 @@ public sealed class JourneyTests : IDisposable
     public void A_journey_shortens_no_event_and_brings_no_gift_again(string from, string to)
     {
         if (OperatingSystem.IsWindows()) return;
-        Root.Data.gameData.record.currentLevelIndex = 65;
+        SetLevel(65);
         Stage.TravelTo(from);
         SetTime("2027-03-01 09:00:00");
         WelcomeBackManager.SeePlayer();

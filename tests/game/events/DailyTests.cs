@@ -81,7 +81,7 @@ public sealed class DailyTests
     [Fact]
     public void A_mission_counts_its_blocks_until_midnight_and_pays_once()
     {
-        Root.Data.gameData.record.currentLevelIndex = 15; // there are three kinds of missions up to this level
+        SetLevel(15); // there are three kinds of missions up to this level
         var kinds = new HashSet<string>();
         for (int day = 0; day < 30; day++)
         {
@@ -109,7 +109,7 @@ public sealed class DailyTests
     [Fact]
     public void A_mission_that_was_reached_also_pays_who_claims_it_past_midnight()
     {
-        Root.Data.gameData.record.currentLevelIndex = 60;
+        SetLevel(60);
         MissionPopup.ChooseIfDue();
         MissionPopup.Complete();
         int before = Wallet.GetItemCount("coin");
@@ -124,7 +124,7 @@ public sealed class DailyTests
     [Fact]
     public void The_missions_icon_says_what_waits_and_has_a_dot_for_one_to_draw_or_to_claim()
     {
-        Root.Data.gameData.record.currentLevelIndex = 60;
+        SetLevel(60);
         MissionPopup.IsExplained = true;
         var button = new DailyMissionButton();
         var screen = Canvas.Screen("lobby", 0);

@@ -50,7 +50,7 @@ public sealed class HolidayTests
     [Fact]
     public void Christmas_ends_in_January_and_its_records_last_until_the_next_first_event()
     {
-        Root.Data.gameData.record.currentLevelIndex = 30;
+        SetLevel(30);
         SetTime("2027-12-31 23:00:00");
         EventManager.Init();
         var christmas = EventManager.Running!;

@@ -5,7 +5,7 @@ public sealed class MedalRushTests
     static void Begin(int levelIndex, string time)
     {
         BeginAnew();
-        Root.Data.gameData.record.currentLevelIndex = levelIndex;
+        SetLevel(levelIndex);
         SetTime(time);
     }
 

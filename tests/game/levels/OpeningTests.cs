@@ -21,9 +21,9 @@ public sealed class OpeningTests
         _ = new TestBoard("normal 1");
         foreach (var (number, isOpen) in features)
         {
-            Root.Data.gameData.record.currentLevelIndex = number - 2;
+            SetLevel(number - 2);
             Assert.False(isOpen(), $"{number}");
-            Root.Data.gameData.record.currentLevelIndex = number - 1;
+            SetLevel(number - 1);
             Assert.True(isOpen(), $"{number}");
         }
     }

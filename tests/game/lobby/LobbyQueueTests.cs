@@ -49,8 +49,7 @@ public sealed class LobbyQueueTests
         flow.Restart(() =>
         {
             SetTime("2027-04-03 12:00:00");
-            Root.Data.gameData.record.currentLevelIndex = 60;
-            Root.Data.gameData.SaveContext();
+            SetLevel(60);
             CustomAdventureManager.Instance.CheckDate();
             CustomAdventureManager.EnterEvent();
             Clock.MoveWall(new DateTime(2027, 4, 10, 12, 0, 0).ToUniversalTime() - Clock.UtcNow);

@@ -149,11 +149,11 @@ public sealed class LobbyTests
         int extreme = ExtremeLevelManager.ExtremeOpenLevelList[0];
         foreach (var (cleared, level) in ((int, string)[])[(extreme, "EXTREME LEVEL - 1"), (extreme + 3, $"LEVEL-{extreme + 4}")])
         {
-            Root.Data.gameData.record.currentLevelIndex = cleared;
+            SetLevel(cleared);
             World.Find<TabMainPageHome>()!.Refresh();
             Assert.Equal(level, GameFlow.NextLevel);
         }
-        Root.Data.gameData.record.currentLevelIndex = extreme;
+        SetLevel(extreme);
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));
         Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
@@ -164,7 +164,7 @@ public sealed class LobbyTests
     public void Nobody_pays_for_a_level_that_does_not_begin()
     {
         Wallet.LoadFromJson("""["coin", 1000]""");
-        Root.Data.gameData.record.currentLevelIndex = 30;
+        SetLevel(30);
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));
         flow.Tap("bubbleball");

@@ -21,7 +21,7 @@ public sealed class KilledWhileBuyingTests
         Preferences.Open(Folders.Data = folder);
         var stage = new Stage();
         Startup.Register();
-        Root.Data.gameData.record.currentLevelIndex = 20;
+        SetLevel(20);
         PiggyBankManager.SetCoin(Saved);
         AdManager.Initialize();
         stage.Until(AdManager.IsPossibleToShowVideo);

@@ -83,7 +83,7 @@ public sealed class OfferTests
     public void The_star_league_has_a_bundle_of_its_own()
     {
         var end = new DateTime(2026, 5, 8, 8, 0, 0, DateTimeKind.Utc);
-        Root.Data.gameData.record.currentLevelIndex = 40;
+        SetLevel(40);
         SetTime(end.AddHours(-13));
         StarLeagueManager.SetLastRankingRank(10);
         foreach (var (hours, isOpen, isDue) in ((double, bool, bool)[])
@@ -112,7 +112,7 @@ public sealed class OfferTests
         foreach (var moment in life)
         {
             SetTime(Date(moment.When));
-            Root.Data.gameData.record.currentLevelIndex = moment.Level - 1;
+            SetLevel(moment.Level - 1);
             Wallet.LoadFromJson("""["coin", 100]"""); // all other items are used up
             Assert.Equal(moment, moment with { Open = Which(offer => offer.IsOpen), Due = Which(offer => offer.IsDue) });
             if (moment.Then.Split(' ') is not [{ Length: > 0 } name, .. var rest]) continue;
@@ -142,8 +142,7 @@ public sealed class OfferTests
     public void What_the_player_has_bought_is_not_offered_at_his_other_computer(string name)
     {
         SetTime(Date("09 13:00"));
-        Root.Data.gameData.record.currentLevelIndex = 24;
-        Root.Data.gameData.SaveContext();
+        SetLevel(24);
         Wallet.LoadFromJson("""["coin", 100]""");
         var (isOpen, isDue, show) = offers[name];
         Assert.True(isOpen() || isDue());
@@ -181,7 +180,7 @@ public sealed class OfferTests
     [InlineData("ads", "gems50", true, true)]
     public void An_offer_stays_until_it_is_bought_or_left(string name, string bought, bool isNeedless, bool answer)
     {
-        Root.Data.gameData.record.currentLevelIndex = 24;
+        SetLevel(24);
         Wallet.LoadFromJson("""["coin", 10]""");
         var open = offers[name].Show();
         stage.Seconds(2);

@@ -7,7 +7,7 @@ public sealed class PiggyBankTests
     public PiggyBankTests()
     {
         Startup.Register();
-        Root.Data.gameData.record.currentLevelIndex = 20;
+        SetLevel(20);
         Wallet.LoadFromJson("""["coin", 50]""");
     }
 
@@ -57,9 +57,9 @@ public sealed class PiggyBankTests
     [Fact]
     public void It_opens_after_level_eleven_and_introduces_itself_once()
     {
-        Root.Data.gameData.record.currentLevelIndex = 10;
+        SetLevel(10);
         Assert.Equal((false, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel));
-        Root.Data.gameData.record.currentLevelIndex = 11;
+        SetLevel(11);
         Assert.True(PiggyBankManager.CanShow);
         Assert.True(PiggyBankManager.IsFirstArrivalLevel);
         PiggyBankManager.SetIntroduced();
@@ -103,7 +103,7 @@ public sealed class PiggyBankTests
     [Fact]
     public void A_golden_one_is_not_sold_for_fewer_rubies_than_it_shows()
     {
-        Root.Data.gameData.record.currentLevelIndex = 60;
+        SetLevel(60);
         var season = SeasonInfoManager.GetSeasonInfo(120)!;
         SetTime(season.EndTime.AddMinutes(-1));
         season.StepInfos[0].Premium.IsClaimed = true;

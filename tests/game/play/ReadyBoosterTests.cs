@@ -30,7 +30,7 @@ public sealed class ReadyBoosterTests
     [InlineData(GAME_MODE.EASTER, 1, true)]
     public void Boosters_open_on_a_level(GAME_MODE mode, int level, bool isOpen)
     {
-        Root.Data.gameData.record.currentLevelIndex = level - 1;
+        SetLevel(level - 1);
         Assert.Equal(isOpen, ReadyBoosterManager.AreOpen(mode));
     }
 

@@ -23,8 +23,7 @@ sealed class GameFlow
             level.record.isClear = true;
             level.SaveContext();
         }
-        Root.Data.gameData.record.currentLevelIndex = cleared;
-        Root.Data.gameData.SaveContext();
+        SetLevel(cleared);
         PiggyBankManager.SetIntroduced(); // the player knows the piggy bank
         Start();
     }

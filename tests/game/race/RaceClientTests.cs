@@ -14,8 +14,7 @@ public sealed class RaceClientTests : IDisposable
 
     public RaceClientTests()
     {
-        Root.Data.gameData.record.currentLevelIndex = 40;
-        Root.Data.gameData.SaveContext();
+        SetLevel(40);
         KaironHelper.Pretend("me");
         Server.Fake(Answer);
     }

@@ -11,7 +11,7 @@ public sealed class PassScreenTests
     {
         Startup.Register();
         Root.Reload();
-        Root.Data.gameData.record.currentLevelIndex = 60;
+        SetLevel(60);
         SetTime(season.StartTime.AddDays(1));
         PremiumPassManager.DidShowTutorial = true;
         coins = Wallet.GetItemCount("coin");

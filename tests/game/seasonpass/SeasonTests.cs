@@ -8,17 +8,11 @@ public sealed class SeasonTests
     {
         Startup.Register();
         Root.Reload();
-        Reach(60);
+        SetLevel(60);
         SetTime(Season(120).StartTime.AddDays(1));
     }
 
     static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
-
-    static void Reach(int level)
-    {
-        Root.Data.gameData.record.currentLevelIndex = level;
-        Root.Data.gameData.SaveContext();
-    }
 
     static void Clear(int levelIndex, LevelType type = LevelType.NORMAL) =>
         PremiumPassManager.ProcessAfterGameClear(levelIndex, new() { index = levelIndex, type = type });
@@ -68,10 +62,10 @@ public sealed class SeasonTests
     [Fact]
     public void The_clear_that_opens_the_pass_brings_no_badges_yet_and_later_ones_by_their_level()
     {
-        Reach(36);
+        SetLevel(36);
         Clear(35);
         Assert.False(PremiumPassManager.CanParticipate);
-        Reach(37);
+        SetLevel(37);
         Clear(36, LevelType.HARD);
         Assert.Equal((true, 0), (PremiumPassManager.CanParticipate, Season(120).GetCount(SeasonCountType.CURRENT)));
         Assert.Equal(PremiumPassClearWidgetState.UnlockEvent, PremiumPassManager.CanShowClearPopupWidget(true, 37, false));
@@ -89,7 +83,7 @@ public sealed class SeasonTests
     [Fact]
     public void Each_new_step_calls_the_player_once()
     {
-        Reach(50);
+        SetLevel(50);
         var season = Season(120);
         int empty = season.StepInfos.Index().First(step => step.Item.Free.IsEmpty).Index;
         season.Collect(season.StepInfos[empty - 1].GoalSum);
@@ -159,7 +153,7 @@ public sealed class SeasonTests
         PlayerState.Forget();
         SetTime(Season(121).StartTime.AddDays(1));
         converter.SaveToClient(converter.LoadFromJsonStr(record)!);
-        Reach(60);
+        SetLevel(60);
         Assert.Equal((121, isOwed), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.HasSeasonChanged));
         Assert.Equal((badges, false), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).HasMadeProgress));
         Assert.Equal(badges > 0, Season(120).StepInfos[1].Free.IsClaimed);
@@ -297,7 +291,7 @@ public sealed class SeasonTests
     [Fact]
     public void Another_pass_follows_the_calendar_by_itself()
     {
-        Reach(0);
+        SetLevel(0);
         Assert.False(OtherPass.HasSeasonChanged);
         OtherPass.Update();
         Assert.Equal((120, false), (OtherPass.LastPlayedSeasonNumber, OtherPass.HasSeasonChanged));
@@ -337,10 +331,10 @@ public sealed class SeasonTests
     [Fact]
     public void Nobody_hears_of_a_season_that_ended_before_the_pass_was_open_to_him()
     {
-        Reach(20);
+        SetLevel(20);
         PremiumPassManager.Update();
         SetTime(Season(121).StartTime.AddDays(1));
-        Reach(60);
+        SetLevel(60);
         PremiumPassManager.Update();
         Assert.False(PremiumPassManager.HasSeasonChanged);
     }

@@ -16,8 +16,7 @@ public sealed class ThreeSeasonsTests
     {
         Startup.Register();
         Root.Reload();
-        Root.Data.gameData.record.currentLevelIndex = 60;
-        Root.Data.gameData.SaveContext();
+        SetLevel(60);
         Wallet.Save();
         before = Items.ToDictionary(item => item, Wallet.GetItemCount);
     }

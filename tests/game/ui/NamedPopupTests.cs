@@ -82,7 +82,7 @@ public sealed class NamedPopupTests : UiWorld
     static object? InSeason(object? param)
     {
         Root.Reload();
-        Root.Data.gameData.record.currentLevelIndex = 60;
+        SetLevel(60);
         SetTime(SeasonInfoManager.GetSeasonInfo(120)!.StartTime.AddDays(1));
         return param;
     }
@@ -150,7 +150,7 @@ public sealed class NamedPopupTests : UiWorld
 
     static object WonStars(PiggyBankCollectPlace place)
     {
-        Root.Data.gameData.record.currentLevelIndex = 20;
+        SetLevel(20);
         PiggyBankManager.CollectStars(3, place);
         return place;
     }
