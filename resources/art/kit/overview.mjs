@@ -18,23 +18,23 @@ const pages = [
     ['Ball skins on the board', /^obj_ball/, 1.6, (n, m) => m.set === 'balls'], ['Large', /^img_ball/, 0.72],
       ['Bits of broken blocks', /^particle_/, 0.9], ['Rivals', /^img_avatar/, 0.85], ['Team badges', /^img_teamBadge/, 0.9],
   ]],
-  ['Holiday events', ev.map((k) => [k[0].toUpperCase() + k.slice(1), /./, 0.5, (n, m) => m.set === 'holiday-' + k])
+  ['Holiday events', ev.map(k => [k[0].toUpperCase() + k.slice(1), /./, 0.5, (n, m) => m.set === 'holiday-' + k])
     .concat([['Every event', /./, 0.5, (n, m) => m.set === 'holiday']])],
   ['Season pass', [['Plain look', /./, 0.5, (n, m) => m.set === 'pass']]
     .concat(['mothersday', 'fireworks', 'summer', 'halloween']
-    .map((k) => [k[0].toUpperCase() + k.slice(1), /./, 0.42, (n, m) => m.set === 'pass-' + k]))],
+    .map(k => [k[0].toUpperCase() + k.slice(1), /./, 0.42, (n, m) => m.set === 'pass-' + k]))],
   ['Competitions, adventure, missions, shop, messages', [
     ['Golden cup, star league, medal rush, race, adventure, missions', /./, 0.5, (n, m) => m.set === 'events'],
       ['Shop and offers', /./, 0.55, (n, m) => m.set === 'shop'], ['Messages, teaching pictures, cloud data, modes, teams', /./, 0.45],
   ]],
 ];
-const scaleOf = (name, {w, h}, k) => (h > 1000 ? Math.min(k, 0.16) : w > 600 || (h > 200 && /^fx/.test(name)) ? Math.min(k, 0.3) : k);
+const scaleOf = (name, { w, h }, k) => (h > 1000 ? Math.min(k, 0.16) : w > 600 || (h > 200 && /^fx/.test(name)) ? Math.min(k, 0.3) : k);
 const figure = (name, sprite, k) => {
-  const z = scaleOf(name, sprite, k), size = ['w', 'h'].map((side) => +(sprite[side] * z).toFixed(1));
+  const z = scaleOf(name, sprite, k), size = ['w', 'h'].map(side => +(sprite[side] * z).toFixed(1));
   return `<figure title="${sprite.note ?? ''}"><img src="sprites/${encodeURIComponent(name)}.svg" width="${size[0]}" height="${size[1]}"><figcaption>${name.replace(/ /g, '␣')}</figcaption></figure>`;
 };
 
-export const overview = (all) => {
+export const overview = all => {
   const left = new Map(Object.entries(all).sort((a, b) => (a[1].h > 500) - (b[1].h > 500)));
   const part = ([title, names, k, belongs = () => true]) => {
     const shown = [...left].filter(([name, sprite]) => names.test(name) && belongs(name, sprite));
