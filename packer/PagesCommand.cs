@@ -25,7 +25,7 @@ static partial class PagesCommand
             string style = $"<style>\n{Resources.Text("pages/style.css")}</style>";
             foreach (var language in texts.Languages)
             {
-                string code = DeviceLanguages.CodeOf(language), folder = Path.Join(parsed.GetRequiredValue(target), "pages", code);
+                string code = DeviceLanguages.CodeOf(language), folder = Path.Combine(parsed.GetRequiredValue(target), "pages", code);
                 string direction = language == DeviceLanguage.Arabic ? " dir=\"rtl\"" : "";
                 Directory.CreateDirectory(folder);
                 foreach (string name in Resources.In("pages").Where(name => name.EndsWith(".html")))
@@ -33,7 +33,7 @@ static partial class PagesCommand
                     string page = Text.Replace(Resources.Text(name)!, text => Translate(text.Value, texts, language))
                         .Replace("<html lang=\"en\">", $"<html lang=\"{code}\"{direction}>")
                         .Replace("<link rel=\"stylesheet\" href=\"style.css\">", style);
-                    File.WriteAllText(Path.Join(folder, Path.GetFileName(name)), page);
+                    File.WriteAllText(Path.Combine(folder, Path.GetFileName(name)), page);
                 }
             }
         });

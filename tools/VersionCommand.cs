@@ -12,7 +12,7 @@ static class VersionCommand
         command.SetAction(parsed =>
         {
             string version = parsed.GetRequiredValue(number);
-            string project = Path.Join(MobileStorage.GetProjectRootPath(), "Directory.Build.props");
+            string project = Path.Combine(MobileStorage.GetProjectRootPath(), "Directory.Build.props");
             if (!Version.TryParse(version, out var parts) || parts.Build < 0 || parts.Revision >= 0)
                 return CommandLine.Refuse($"\"{version}\" is no version such as 1.3.0.");
             if (!VersioningByCode.Set(project, version)) return CommandLine.Refuse($"{project} names no version.");

@@ -11,7 +11,7 @@ public static class Resources
     /// <summary>
     /// The folder for files that the build makes from other resources. In the published game, they're among all the other resources.
     /// </summary>
-    public static string Made => Path.Join(Root, "../artifacts/made");
+    public static string Made => Path.Combine(Root, "../artifacts/made");
 
     static string Find()
     {

@@ -30,7 +30,7 @@ public static class Folders
     {
         string full = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         if (Path.GetDirectoryName(full) is not { } parent) return full;
-        string place = Path.Join(Real(parent), Path.GetFileName(full));
+        string place = Path.Combine(Real(parent), Path.GetFileName(full));
         return Directory.Exists(place) && Directory.ResolveLinkTarget(place, returnFinalTarget: true) is { } target
             ? Real(target.FullName) : place;
     }

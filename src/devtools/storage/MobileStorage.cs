@@ -20,9 +20,9 @@ public static class MobileStorage
     public static string GetPostfix() => Root.postfix is { Length: > 0 } set ? set : DataSetHandler.MasterName;
 
     /// <summary>Returns the folder with the game's sources.</summary>
-    public static string GetProjectRootPath() => Path.GetFullPath(Path.Join(Resources.Root, ".."));
+    public static string GetProjectRootPath() => Path.GetFullPath(Path.Combine(Resources.Root, ".."));
 
-    public static string GetBasePath() => MobileFile.GetFullPath(Path.Join("Data", GetPostfix()));
+    public static string GetBasePath() => MobileFile.GetFullPath(Path.Combine("Data", GetPostfix()));
 
     public static string MakeFilePath(object levelIndex, string category = DEFAULT_CATEGORY, string package = DEFAULT_PACKAGE) =>
         Path.Join(GetBasePath(), category, package, $"{levelIndex}.txt");
@@ -68,11 +68,11 @@ public static class MobileStorage
         Directory.CreateDirectory(destFolder);
         foreach (string source in Directory.GetFiles(sourceFolder).Where(file => Path.GetExtension(file) == extension))
         {
-            string destination = Path.Join(destFolder, Path.GetFileName(source));
+            string destination = Path.Combine(destFolder, Path.GetFileName(source));
             Debugger.Warning($"Storage : {(File.Exists(destination) ? "Overwrite" : "Copy")}({source}) , ({destination})");
             File.Copy(source, destination, overwrite: true);
         }
         foreach (string folder in Directory.GetDirectories(sourceFolder))
-            CopyFolder(folder, Path.Join(destFolder, Path.GetFileName(folder)), extension);
+            CopyFolder(folder, Path.Combine(destFolder, Path.GetFileName(folder)), extension);
     }
 }

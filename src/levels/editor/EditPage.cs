@@ -281,7 +281,7 @@ public sealed class EditPage : PageHandler
 
     void Export()
     {
-        string file = Path.Join(BinaryHelper.GetRoot(), LevelSpreadsheet.File);
+        string file = Path.Combine(BinaryHelper.GetRoot(), LevelSpreadsheet.File);
         var levels = Enumerable.Range(1, level.Folder.Count).Select(level.Folder.Read);
         if (Try(() => SafeFile.Write(file, LevelSpreadsheet.Write(levels)))) ShowNote($"Written: {file}");
     }

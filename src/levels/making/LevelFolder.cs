@@ -35,11 +35,11 @@ public sealed class LevelFolder(string name)
         [.. OwnFiles.Select(file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
             .Where(number => number > 0).Order()];
 
-    string OwnFileOf(int number) => Path.Join(FullPath, $"{number}.txt");
+    string OwnFileOf(int number) => Path.Combine(FullPath, $"{number}.txt");
 
     /// <summary>Returns the file from which a level is read.</summary>
     public string FileOf(int number) =>
-        File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(BinaryHelper.GetRoot(), name.Split('.')[0], $"{number}.txt");
+        File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Combine(BinaryHelper.GetRoot(), name.Split('.')[0], $"{number}.txt");
 
     public bool Has(int number) => File.Exists(FileOf(number));
 
@@ -67,7 +67,7 @@ public sealed class LevelFolder(string name)
         level.index = 0;
         try
         {
-            MobileStorage.WriteTextToAbsPath(Path.Join(FullPath, $"{number}"), LevelText.Write(level));
+            SafeFile.Write(OwnFileOf(number), LevelText.Write(level));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -122,7 +122,7 @@ public sealed class LevelPacker(string target)
     /// <summary>Reads one of the game's tables from the file that people edit.</summary>
     static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 
-    string Target(string name) => Path.Join(target, name);
+    string Target(string name) => Path.Combine(target, name);
 
     void Write<T>(string name, T data)
     {

@@ -14,8 +14,8 @@ public sealed class EditorTests : IDisposable
     public EditorTests()
     {
         string made = Resources.Made;
-        Copy(usual, Path.Join(house, "resources"), Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
-        Resources.Root = Path.Join(house, "resources");
+        Copy(usual, Path.Combine(house, "resources"), Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
+        Resources.Root = Path.Combine(house, "resources");
         // With a copy of the packed files, only changed levels have to be packed again.
         Copy(made, Resources.Made, Directory.GetFiles(made, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(made, file)));
@@ -25,9 +25,9 @@ public sealed class EditorTests : IDisposable
     {
         foreach (string file in files)
         {
-            string copy = Path.Join(to, file);
+            string copy = Path.Combine(to, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(Path.Join(from, file), copy, overwrite: true);
+            File.Copy(Path.Combine(from, file), copy, overwrite: true);
         }
     }
 
@@ -189,7 +189,7 @@ public sealed class EditorTests : IDisposable
         var stage = new Stage(1600, 1000);
         Startup.StartEditor();
         stage.Seconds(1);
-        Resources.Root = Path.Join(house, "resources");
+        Resources.Root = Path.Combine(house, "resources");
         int count = folder.Count, coins = Wallet.GetItemCount("coin");
         UpdatePopup.SetSeen();
 
