@@ -19,7 +19,7 @@ public interface IFocusable
 /// </summary>
 public static class Focus
 {
-    /// <summary>Seconds until the player has noticed that the focus has moved by itself.</summary>
+    /// <summary>The time until the player has noticed that the focus has moved by itself.</summary>
     const double NoticeSeconds = 0.5;
 
     /// <summary>

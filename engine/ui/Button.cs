@@ -4,7 +4,9 @@ namespace Zephra.Engine;
 
 public class Button(Action<SceneObject>? tapped = null) : Control
 {
-    /// <summary>Seconds until a new button that costs something is awake: by then, players have seen that the screen has changed.</summary>
+    /// <summary>
+    /// The time until a new button that costs something is awake: by then, players have seen that the screen has changed.
+    /// </summary>
     const double WakeSeconds = 0.6;
 
     /// <summary>The looks of a button that wakes up: it begins half transparent, and is opaque only once it's awake.</summary>

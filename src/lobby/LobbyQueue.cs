@@ -6,10 +6,10 @@ namespace Zephra;
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
-    /// <summary>The pause between two popups, in seconds.</summary>
+    /// <summary>The pause between two popups.</summary>
     const float PauseSeconds = 0.1f;
 
-    /// <summary>Seconds to wait for the services' answers about the player's contests.</summary>
+    /// <summary>How long to wait for the services' answers about the player's contests.</summary>
     const float TimeoutSeconds = 3;
 
     static readonly LobbyStep[] all =

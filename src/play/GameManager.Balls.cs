@@ -8,10 +8,10 @@ public sealed partial class GameManager
     /// <summary>The number of waiting balls that are visible at the launch point.</summary>
     const int VisibleAtRest = 2;
 
-    /// <summary>Seconds between two balls that are called back after the last hit.</summary>
+    /// <summary>The time between two balls that are called back after the last hit.</summary>
     const float SailIntervalSeconds = 0.03f;
 
-    /// <summary>The most seconds between the first and the last of these balls.</summary>
+    /// <summary>The longest time between the first and the last of these balls.</summary>
     const float SailSpreadSeconds = 0.6f;
 
     /// <summary>The level's balls, in the order in which they're launched.</summary>

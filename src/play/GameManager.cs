@@ -33,7 +33,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// <summary>The scores for stars in levels that don't define them, as shares of 100 points per block.</summary>
     const float OneStar = 0.1f, TwoStars = 0.4f, ThreeStars = 0.86f;
 
-    /// <summary>When a level starts, the seconds between the arrival of two rows.</summary>
+    /// <summary>When a level starts, the time between the arrival of two rows.</summary>
     const float RowIntervalSeconds = 0.04f;
 
     /// <summary>

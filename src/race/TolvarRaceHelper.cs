@@ -6,10 +6,10 @@ public static class TolvarRaceHelper
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// <summary>Seconds to wait for the services when the player has opened the race himself.</summary>
+    /// <summary>How long to wait for the services when the player has opened the race himself.</summary>
     const double TapTimeoutSeconds = 10;
 
-    /// <summary>Seconds to wait for the services when the game opens the race by itself.</summary>
+    /// <summary>How long to wait for the services when the game opens the race by itself.</summary>
     const double LobbyTimeoutSeconds = 5;
 
     internal const string Unstable = "Server connection is unstable.\nPlease try again later.";

@@ -5,7 +5,7 @@ namespace QarthPlatform.Trovan;
 /// <summary>The team's chat, and the hearts that team mates give each other.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>Seconds for which changes are collected before they're shown together.</summary>
+    /// <summary>The time for which changes are collected before they're shown together.</summary>
     const double BurstSeconds = 0.1;
 
     public const int HeartsForRequest = 5;

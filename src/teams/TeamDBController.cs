@@ -5,7 +5,7 @@ namespace QarthPlatform.Trovan;
 /// <summary>The player's team, and everything that he can do with teams. New data are loaded when the services report a change.</summary>
 public sealed partial class TeamDBController
 {
-    /// <summary>Seconds after which data that couldn't be loaded are asked for again. Another request may load them earlier.</summary>
+    /// <summary>The time after which data that couldn't be loaded are asked for again. Another request may load them earlier.</summary>
     const double RetrySeconds = 10;
 
     readonly QarthTeamServerConnector server;

@@ -4,7 +4,7 @@ namespace Zephra.Backends.Tests;
 
 public sealed class FaultTests : TestServices
 {
-    /// <summary>The longest time from the program's start to the lobby if the services tell the time, in seconds.</summary>
+    /// <summary>The longest time from the program's start to the lobby if the services tell the time.</summary>
     const double UsualSeconds = 2;
 
     /// <summary>

@@ -9,9 +9,7 @@ sealed class NodeListener : IDisposable
 {
     const double ReconnectSeconds = 1;
 
-    /// <summary>
-    /// Seconds of silence after which the connection counts as lost. The database sends a keep-alive event twice a minute.
-    /// </summary>
+    /// <summary>The silence after which the connection counts as lost. The database sends a keep-alive event twice a minute.</summary>
     const double MaxSilenceSeconds = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };

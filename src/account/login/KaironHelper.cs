@@ -39,10 +39,10 @@ public static partial class KaironHelper
     /// <summary>A session that was renewed less than this number of seconds ago isn't renewed again.</summary>
     const double FreshSeconds = 60;
 
-    /// <summary>Seconds from the first failed log-in to the next try. After that, each pause is twice as long as the one before.</summary>
+    /// <summary>The time from the first failed log-in to the next try. After that, each pause is twice as long as the one before.</summary>
     const double FirstPauseSeconds = 10;
 
-    /// <summary>The longest pause between two tries to log in, in seconds.</summary>
+    /// <summary>The longest pause between two tries to log in.</summary>
     const double MaxPauseSeconds = 300;
 
     /// <summary>The id of the account whose save is in the preferences.</summary>

@@ -5,7 +5,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
-    /// <summary>Seconds for which the message about a refused name is shown.</summary>
+    /// <summary>The time for which the message about a refused name is shown.</summary>
     const double ErrorSeconds = 4;
 
     readonly NameField nameField;

@@ -5,7 +5,7 @@ public static class UserNickNameManager
 {
     const int MinLength = 3;
 
-    /// <summary>Seconds to wait until a service has stored the name.</summary>
+    /// <summary>How long to wait until a service has stored the name.</summary>
     const double TimeoutSeconds = 15;
 
     /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>

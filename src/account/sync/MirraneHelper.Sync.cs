@@ -47,7 +47,7 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>Seconds to wait until the player is logged in and his save is loaded.</summary>
+    /// <summary>How long to wait until the player is logged in and his save is loaded.</summary>
     const double TimeoutSeconds = 15;
 
     const string NothingToReplace = "No Need for Data Sync";

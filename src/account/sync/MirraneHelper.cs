@@ -35,14 +35,14 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>Seconds between two checks for changes to upload.</summary>
+    /// <summary>The time between two checks for changes to upload.</summary>
     const double IntervalSeconds = 1;
 
     const double RetrySeconds = 20;
 
     enum State { Unknown, MustChoose, OnlyHere, Synced }
 
-    /// <summary>Seconds of absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
+    /// <summary>The absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
     const double LongAbsenceSeconds = 4 * 3600;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };

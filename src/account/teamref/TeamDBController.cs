@@ -10,7 +10,7 @@ namespace QarthModule.TeamRef;
 /// </summary>
 public static partial class TeamDBController
 {
-    /// <summary>Seconds without further changes after which the last change is passed on.</summary>
+    /// <summary>The time without further changes after which the last change is passed on.</summary>
     const double BurstSeconds = 1;
 
     const double RetrySeconds = 10;

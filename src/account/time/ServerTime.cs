@@ -9,8 +9,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     const double RetrySeconds = 1;
 
     /// <summary>
-    /// The shortest and the longest pause between requests while the services don't answer, in seconds. Each pause is twice as long as the
-    /// one before.
+    /// The shortest and the longest pause between requests while the services don't answer. Each pause is twice as long as the one before.
     /// </summary>
     const double FirstPauseSeconds = 3, MaxPauseSeconds = 300;
 

@@ -10,7 +10,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {
     const int CanvasOrder = 30_500;
 
-    /// <summary>The number of seconds for which the right mouse button or the fingers must be held.</summary>
+    /// <summary>The time for which the right mouse button or the fingers must be held.</summary>
     const float GestureSeconds = 0.5f;
     const int GestureFingers = 3;
 

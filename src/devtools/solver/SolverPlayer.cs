@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Plays a level for the solver, from its first volley to its end.</summary>
 sealed class SolverPlayer(GameManager game)
 {
-    /// <summary>The longest time for a volley, in seconds. After this time, the balls are called back.</summary>
+    /// <summary>The longest time for a volley. After this time, the balls are called back.</summary>
     const float MaxVolleySeconds = 300;
 
     /// <summary>The number of turns in a row without a hit after which the solver aims anywhere.</summary>

@@ -9,7 +9,7 @@ public sealed record WarmUpInfo(string itemName, int count);
 /// </summary>
 public sealed class Pool : SingletonComponent<Pool>
 {
-    /// <summary>The time limit for warming up in a frame, in seconds.</summary>
+    /// <summary>The time limit for warming up in a frame.</summary>
     const double WarmUpSecondsPerFrame = 0.034;
 
     sealed record PoolInfo(Func<SceneObject> Kit)

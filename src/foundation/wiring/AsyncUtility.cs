@@ -6,10 +6,10 @@ namespace Zephra;
 /// </summary>
 public static class AsyncUtility
 {
-    /// <summary>The time in seconds after which no further step begins in the same frame.</summary>
+    /// <summary>The time after which no further step begins in the same frame.</summary>
     const double WorkSecondsPerFrame = 0.1;
 
-    /// <summary>The longest time that the start waits for a step, in seconds.</summary>
+    /// <summary>The longest time that the start waits for a step.</summary>
     const double StepTimeoutSeconds = 5;
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     /// <summary>The position of the record on the bar, as a share of the bar's width. The rest of the bar is behind the trophy.</summary>
     const float TrophyRate = 0.94f;
 
-    /// <summary>Seconds for which the popup still ignores taps after the score has counted up.</summary>
+    /// <summary>The time for which the popup still ignores taps after the score has counted up.</summary>
     const float RestSeconds = 1;
 
     const float CountSeconds = 0.4f;

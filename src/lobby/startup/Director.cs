@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Sets up the main scene and opens its first page.</summary>
 public sealed class Director : Component
 {
-    /// <summary>Seconds without interstitial ads for new players.</summary>
+    /// <summary>The time without interstitial ads for new players.</summary>
     const double AdFreeSeconds = 600;
 
     static readonly Kept<bool> hasBegun = new("vondo_first_user") { StaysHere = true };

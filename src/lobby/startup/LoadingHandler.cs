@@ -6,11 +6,11 @@ namespace Zephra;
 public sealed class LoadingHandler : Component
 {
     /// <summary>
-    /// The shortest time in which the bar fills after the platform's start, in seconds. Otherwise it couldn't be seen on a fast computer.
+    /// The shortest time in which the bar fills after the platform's start. Otherwise it couldn't be seen on a fast computer.
     /// </summary>
     const double MinSeconds = 0.6;
 
-    /// <summary>Seconds to wait for the services' time, and for the answer whether there's a new version.</summary>
+    /// <summary>How long to wait for the services' time, and for the answer whether there's a new version.</summary>
     const double MaxSeconds = 5;
 
     /// <summary>The share of the bar that fills while the platform starts.</summary>

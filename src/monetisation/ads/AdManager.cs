@@ -6,16 +6,16 @@ public static class AdManager
     /// <summary>The pause before the first interstitial ad is shorter than later ones by this number of seconds.</summary>
     const double HeadStartSeconds = 1000;
 
-    /// <summary>The time for which the screen is dark before an interstitial ad, in seconds.</summary>
+    /// <summary>The time for which the screen is dark before an interstitial ad.</summary>
     const float DarkSeconds = 1;
 
     /// <summary>The types of ads for <see cref="Run"/>. ConfiguredMode stands for all that the configuration has.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
-    /// <summary>The number of milliseconds after which the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
+    /// <summary>The time after which the <see cref="AdsChecker"/> asks the player whether an ad hangs.</summary>
     const long InterstitialLimitMilliseconds = 30_000, VideoLimitMilliseconds = 60_000;
 
-    /// <summary>The number of seconds after which the <see cref="AdsKiller"/> ends an ad.</summary>
+    /// <summary>The time after which the <see cref="AdsKiller"/> ends an ad.</summary>
     const int KillSeconds = 60;
 
     /// <summary>

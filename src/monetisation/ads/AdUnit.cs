@@ -8,16 +8,16 @@ public enum AdEnd { NotLoaded, LoadedLate, Failed, Closed, Counted, Rewarded }
 /// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {
-    /// <summary>The pause after an ad couldn't be loaded, in seconds.</summary>
+    /// <summary>The pause after an ad couldn't be loaded.</summary>
     const float RetrySeconds = 30;
 
-    /// <summary>The time limit for loading an ad while the player waits, in seconds.</summary>
+    /// <summary>The time limit for loading an ad while the player waits.</summary>
     const float MaxLoadingSeconds = 3;
 
-    /// <summary>The time limit for a loaded ad to appear, in seconds.</summary>
+    /// <summary>The time limit for a loaded ad to appear.</summary>
     const float MaxOpeningSeconds = 10;
 
-    /// <summary>The time limit for the ad itself, in seconds.</summary>
+    /// <summary>The time limit for the ad itself.</summary>
     const float MaxShowSeconds = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }

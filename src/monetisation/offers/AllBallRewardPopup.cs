@@ -13,7 +13,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
 
     const float DropHeight = 700, DropSeconds = 0.35f;
 
-    /// <summary>The number of seconds after which the next ball begins to fall.</summary>
+    /// <summary>The time after which the next ball begins to fall.</summary>
     const float DropIntervalSeconds = 0.04f;
 
     readonly Celebration celebration;

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>Opens web pages with the desktop's own command for it (xdg-open). Its exit code says whether it has found a browser.</summary>
 public static class LinuxBrowser
 {
-    /// <summary>Seconds to wait for the exit code. A command that runs longer has become the browser itself.</summary>
+    /// <summary>How long to wait for the exit code. A command that runs longer has become the browser itself.</summary>
     const double StartTimeoutSeconds = 10;
 
     public static void Show(string address) => ShowOrSay(address).Forget();

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Facts about this build and this run of the program, and about the runs before it. Times are in UTC.</summary>
 public static class PlatformContext
 {
-    /// <summary>Seconds of game time between two measurements of the frame rate.</summary>
+    /// <summary>The game time between two measurements of the frame rate.</summary>
     const double FpsIntervalSeconds = 2;
 
     public const string appDisplayName = "Zephra";

@@ -6,11 +6,11 @@ namespace Zephra;
 /// </summary>
 public static class Server
 {
-    /// <summary>Seconds after which a request has failed. While the computer sleeps, this time stands still.</summary>
+    /// <summary>The time after which a request has failed. While the computer sleeps, this time stands still.</summary>
     internal const double MaxCallSeconds = 60;
 
     /// <summary>
-    /// Seconds that an answer may take on a slow line. Code that waits for several answers, one after the other, waits this long for each.
+    /// The time that an answer may take on a slow line. Code that waits for several answers, one after the other, waits this long for each.
     /// </summary>
     public const double SlowAnswerSeconds = 7;
 

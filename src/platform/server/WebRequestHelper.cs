@@ -12,9 +12,7 @@ public static class WebRequestHelper
 {
     internal const float DefaultTimeoutSeconds = 15;
 
-    /// <summary>
-    /// The longest frame that counts towards a time-out, in seconds. After a longer frame the program was probably paused.
-    /// </summary>
+    /// <summary>The longest frame that counts towards a time-out. After a longer frame the program was probably paused.</summary>
     const float MaxFrameSeconds = 0.5f;
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class StoreUpdateChecker
 {
-    /// <summary>The time limit of the check in seconds, if the configuration has none.</summary>
+    /// <summary>The time limit of the check, if the configuration has none.</summary>
     const float DefaultTimeoutSeconds = 5;
 
     /// <summary>The version that was running when an update was last required. Empty if the last check required none.</summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Lets a block slide and rotate. Only enabled for blocks that do: the many others need no call in each physics step.</summary>
 public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
 {
-    /// <summary>Seconds in which a sliding block moves by one cell.</summary>
+    /// <summary>The time in which a sliding block moves by one cell.</summary>
     const float SlideSecondsPerCell = 0.7f;
 
     double slideTime;

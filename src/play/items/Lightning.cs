@@ -5,10 +5,10 @@ namespace Zephra;
 /// <summary>Paper lightning bolts that strike the board one after another.</summary>
 public sealed class Lightning : Drawable, IFrame
 {
-    /// <summary>Seconds of game time until all bolts have disappeared.</summary>
+    /// <summary>The game time until all bolts have disappeared.</summary>
     public const float ShownSeconds = 1.1f;
 
-    /// <summary>Seconds between two bolts, until a bolt has reached the board, and until it has faded.</summary>
+    /// <summary>The time between two bolts, until a bolt has reached the board, and until it has faded.</summary>
     const float IntervalSeconds = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
 
     /// <summary>The opacity of the flash over the whole board for each bolt.</summary>

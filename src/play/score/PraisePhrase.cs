@@ -5,10 +5,10 @@ public sealed class PraisePhrase : Component
 {
     const float PopSeconds = 0.25f, FadeSeconds = 0.4f;
 
-    /// <summary>Seconds for which the praise is shown. It's short, as the praise hides a part of the board.</summary>
+    /// <summary>The time for which the praise is shown. It's short, as the praise hides a part of the board.</summary>
     const float ReadSeconds = 0.9f;
 
-    /// <summary>Seconds after a praise until another one can follow.</summary>
+    /// <summary>The time after a praise until another one can follow.</summary>
     const float RestSeconds = 0.7f;
 
     /// <summary>The praise for fewer than ten broken blocks, and for ten or more.</summary>

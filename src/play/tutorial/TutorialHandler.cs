@@ -8,10 +8,10 @@ public sealed class TutorialHandler : Component
 
     const string PulseId = "explained power tokens";
 
-    /// <summary>Seconds for which the last sentence of the first level is shown.</summary>
+    /// <summary>The time for which the last sentence of the first level is shown.</summary>
     const float PraiseSeconds = 2;
 
-    /// <summary>The scale up to which power tokens pulse while they're explained, and the seconds in which they grow or shrink.</summary>
+    /// <summary>The scale up to which power tokens pulse while they're explained, and the time in which they grow or shrink.</summary>
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
 
     internal static readonly int[] levels = [FirstLevel, BoosterTutorialLevel, CoinBlockTutorialLevel, GhostTutorialLevel,

@@ -3,10 +3,10 @@ namespace Zephra;
 /// <summary>Speeds up long volleys in two steps, and slows down the last hit.</summary>
 public sealed class FastForwardHandler : Component, IFrame
 {
-    /// <summary>Seconds of game time after the last launch until the speed doubles and triples.</summary>
+    /// <summary>The game time after the last launch until the speed doubles and triples.</summary>
     const float SecondsUntilDouble = 4, SecondsUntilTriple = 10;
 
-    /// <summary>The slow motion of the last hit: its duration in real seconds, and the factor for the speed.</summary>
+    /// <summary>The slow motion of the last hit: its duration in real time, and the factor for the speed.</summary>
     const float SlowSeconds = 0.3f, SlowSpeed = 0.4f;
 
     readonly SceneObject goRoot;

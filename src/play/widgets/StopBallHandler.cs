@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Lets the button that calls the balls back pulse when they have hit nothing for a while.</summary>
 public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 {
-    /// <summary>Seconds of game time without a hit until the button pulses.</summary>
+    /// <summary>The game time without a hit until the button pulses.</summary>
     const float IdleSeconds = 5;
 
     /// <summary>Seconds of game time since the last hit.</summary>

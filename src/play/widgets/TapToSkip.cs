@@ -10,7 +10,7 @@ public sealed class TapToSkip : Component, IFrame, ITappable
     /// </summary>
     const float Beyond = 3000;
 
-    /// <summary>Seconds after which the balls are called back without a tap.</summary>
+    /// <summary>The time after which the balls are called back without a tap.</summary>
     const float MaxWaitSeconds = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };

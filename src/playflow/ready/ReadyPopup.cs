@@ -11,13 +11,13 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     /// <summary>The top of the row with the medals if the race's banner is below it, in canvas units.</summary>
     const float StreakAboveRace = 923;
 
-    /// <summary>How long the popup says that boosters are locked, in seconds.</summary>
+    /// <summary>How long the popup says that boosters are locked.</summary>
     const float LockSeconds = 2;
 
-    /// <summary>Seconds until the rewards of an extreme level are explained for the first time.</summary>
+    /// <summary>The time until the rewards of an extreme level are explained for the first time.</summary>
     const float TutorialPauseSeconds = 1;
 
-    /// <summary>Seconds for which the rewards of an extreme level are explained.</summary>
+    /// <summary>The time for which the rewards of an extreme level are explained.</summary>
     const float TutorialSeconds = 4;
 
     /// <summary>The centres of the boosters. Two share a position, as the ghost remover is only shown in levels with ghosts.</summary>

@@ -11,7 +11,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>The gap between the card and the season pass below it, in canvas units.</summary>
     const float PassGap = 32;
 
-    /// <summary>Seconds until a player who has lost can go on.</summary>
+    /// <summary>The time until a player who has lost can go on.</summary>
     const float FailPauseSeconds = 0.4f;
 
     static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];

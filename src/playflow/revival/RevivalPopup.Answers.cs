@@ -3,12 +3,12 @@ namespace Zephra;
 /// <summary>The player's choices in the popup, and when each is offered.</summary>
 public sealed partial class RevivalPopup
 {
-    /// <summary>Seconds until videos are offered again at the same level.</summary>
+    /// <summary>The time until videos are offered again at the same level.</summary>
     const int VideoPauseSeconds = 300;
 
     const int MaxVideos = 3;
 
-    /// <summary>How long the check marks of watched videos move, in seconds.</summary>
+    /// <summary>How long the check marks of watched videos move.</summary>
     const float WatchedSeconds = 1.98f;
 
     /// <summary>Whether the player has used his free revival. He gets only one, ever.</summary>

@@ -7,7 +7,7 @@ sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;
 
-    /// <summary>The pause before the animation, in seconds: the player first has to see that the video is over.</summary>
+    /// <summary>The pause before the animation: the player first has to see that the video is over.</summary>
     const float FirstPauseSeconds = 0.5f;
 
     readonly SceneObject lift, shining, check;

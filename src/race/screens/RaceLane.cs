@@ -19,16 +19,16 @@ sealed class RaceLane
     /// <summary>The rocket's distance from the top of the track when it has finished, in canvas units.</summary>
     const float BehindLine = 148;
 
-    /// <summary>Seconds until the rocket starts.</summary>
+    /// <summary>The time until the rocket starts.</summary>
     const float PauseSeconds = 0.7f;
 
-    /// <summary>Seconds that the rocket flies for each canvas unit.</summary>
+    /// <summary>The time that the rocket flies for each canvas unit.</summary>
     const float SecondsForUnit = 0.01f;
 
-    /// <summary>The shortest and the longest duration of a flight, in seconds.</summary>
+    /// <summary>The shortest and the longest duration of a flight.</summary>
     const float MinFlightSeconds = 0.8f, MaxFlightSeconds = 2;
 
-    /// <summary>How long the chest takes to appear, in seconds.</summary>
+    /// <summary>How long the chest takes to appear.</summary>
     const float ChestSeconds = 0.5f;
 
     const float HopHeight = 40, HopPauseSeconds = 0.5f, HopSeconds = 0.5f;

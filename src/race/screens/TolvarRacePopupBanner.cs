@@ -19,16 +19,16 @@ public sealed class TolvarRacePopupBanner : Component
     /// <summary>The distance from the leader to the finishing line if nobody has finished yet, in canvas units.</summary>
     const float LineLead = 56;
 
-    /// <summary>Seconds until the finishing line moves past the racers who have finished since the player last looked.</summary>
+    /// <summary>The time until the finishing line moves past the racers who have finished since the player last looked.</summary>
     const float LinePauseSeconds = 0.5f;
 
-    /// <summary>How long the finishing line moves, in seconds.</summary>
+    /// <summary>How long the finishing line moves.</summary>
     const float LineSeconds = 1;
 
-    /// <summary>How long new content takes to appear, in seconds.</summary>
+    /// <summary>How long new content takes to appear.</summary>
     const float PopSeconds = 0.1f;
 
-    /// <summary>How long the final standings are shown before the reward, in seconds.</summary>
+    /// <summary>How long the final standings are shown before the reward.</summary>
     const double StandingSeconds = 3;
 
     static readonly SKColor darkRed = new(0xFF720808);

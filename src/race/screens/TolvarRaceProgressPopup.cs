@@ -10,10 +10,10 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// <summary>How long the final places are shown before the popup closes, in seconds.</summary>
+    /// <summary>How long the final places are shown before the popup closes.</summary>
     const double EndSeconds = 2;
 
-    /// <summary>How long the bubble with the reward of a place is shown, in seconds.</summary>
+    /// <summary>How long the bubble with the reward of a place is shown.</summary>
     const double PrizeSeconds = 2;
 
     /// <summary>The width of an item in the bubble with a reward, in canvas units.</summary>

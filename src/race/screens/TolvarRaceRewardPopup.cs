@@ -11,10 +11,10 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
-    /// <summary>How long the medal is shown before the chest opens, in seconds.</summary>
+    /// <summary>How long the medal is shown before the chest opens.</summary>
     const double MedalSeconds = 0.6;
 
-    /// <summary>Seconds from the opening of the chest until the player can claim the reward.</summary>
+    /// <summary>The time from the opening of the chest until the player can claim the reward.</summary>
     const double OpenSeconds = 0.8;
 
     const double ClaimTimeoutSeconds = 10;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The badges collected for the player's next step, as a bar with the step's number at its end.</summary>
 public sealed class PremiumPassProgressBar : Component
 {
-    /// <summary>The pause between two steps when the bar fills, in seconds.</summary>
+    /// <summary>The pause between two steps when the bar fills.</summary>
     const float StepPauseSeconds = 0.1f;
 
     const string FinishText = "COMPLETED";

@@ -7,7 +7,7 @@ namespace Zephra;
 /// </summary>
 public sealed class StepGround : Drawable
 {
-    /// <summary>How long a step takes to light up when it opens, in seconds.</summary>
+    /// <summary>How long a step takes to light up when it opens.</summary>
     public const float OpenSeconds = 0.4f;
 
     const float LineWidth = 18, Edge = 3, PatternHeight = 800;

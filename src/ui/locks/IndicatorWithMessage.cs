@@ -16,13 +16,13 @@ sealed class IndicatorWithMessage : Component, IFrame
     const float SecondsATurn = 1.2f;
 
     /// <summary>
-    /// How long the curtain takes to fade in, in seconds. The first frames hardly darken the screen: else it would flash whenever the
-    /// services answer at once.
+    /// How long the curtain takes to fade in. The first frames hardly darken the screen: else it would flash whenever the services answer
+    /// at once.
     /// </summary>
     const float FadeSeconds = 0.4f;
 
     /// <summary>
-    /// The longest time for which a hold covers the screen, in seconds. After this time the hold ends, even if its code is still waiting.
+    /// The longest time for which a hold covers the screen. After this time the hold ends, even if its code is still waiting.
     /// </summary>
     const float MaxHoldSeconds = 20;
 

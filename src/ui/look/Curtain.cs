@@ -10,12 +10,11 @@ namespace Zephra;
 public sealed class Curtain : FullCover, IColored
 {
     /// <summary>
-    /// How long the curtain stays after a popup has closed, in seconds. If another popup or page follows within this time, nothing
-    /// flickers.
+    /// How long the curtain stays after a popup has closed. If another popup or page follows within this time, nothing flickers.
     /// </summary>
     const float StaySeconds = 0.06f;
 
-    /// <summary>How long the curtain takes to fade out, in seconds.</summary>
+    /// <summary>How long the curtain takes to fade out.</summary>
     const float RiseSeconds = 0.2f;
 
     static Curtain? rising;

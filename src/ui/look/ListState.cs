@@ -11,7 +11,7 @@ public sealed class ListState(Tone tone) : Component
 
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 
-    /// <summary>Seconds until "Loading..." begins to appear: else it would flash whenever the services answer at once.</summary>
+    /// <summary>The time until "Loading..." begins to appear: else it would flash whenever the services answer at once.</summary>
     const float LoadingDelaySeconds = 0.5f;
 
     const float FadeSeconds = 0.2f;

@@ -11,9 +11,7 @@ public interface IChangeScene
 /// <summary>Changes the scene behind a loading screen, which shows the progress.</summary>
 public static class EngineSceneManager
 {
-    /// <summary>
-    /// The shortest time for which the loading screen is shown, in seconds of game time, even if the scene is ready sooner.
-    /// </summary>
+    /// <summary>The shortest game time for which the loading screen is shown, even if the scene is ready sooner.</summary>
     const float Seconds = 2;
 
     public static async Task Change(string sceneName, IChangeScene changeScene)

@@ -7,9 +7,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
 
-    /// <summary>
-    /// How far the services' clock may be behind, in seconds. For this long after the season's end they may still refuse the reward.
-    /// </summary>
+    /// <summary>How far the services' clock may be behind. For this long after the season's end they may still refuse the reward.</summary>
     const double ClockToleranceSeconds = 3;
 
     public static Task Open() => Open<GoldenCupPopup>();

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
-    /// <summary>For how long the game tries to load a final table, in seconds.</summary>
+    /// <summary>For how long the game tries to load a final table.</summary>
     const double RetrySeconds = 10;
 
     public static Task Open() => Open<StarLeaguePopup>();

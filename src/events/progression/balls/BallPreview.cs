@@ -24,7 +24,7 @@ sealed class BallPreview
     /// <summary>When the next shot begins.</summary>
     const float Every = 1.6f;
 
-    /// <summary>How long a new block takes to grow to its size, in seconds.</summary>
+    /// <summary>How long a new block takes to grow to its size.</summary>
     const float GrowSeconds = 0.12f;
 
     // ---- Places, by their middle and size, in canvas units from the picture's upper left corner ----

@@ -7,10 +7,10 @@ public sealed class SurveyPopup : BasePopupHandler
 {
     const float CardTop = 300;
 
-    /// <summary>The time that the browser needs to come up, in seconds.</summary>
+    /// <summary>The time that the browser needs to come up.</summary>
     const double BrowserStartSeconds = 0.5;
 
-    /// <summary>The time that the player needs to look at the game again, in seconds.</summary>
+    /// <summary>The time that the player needs to look at the game again.</summary>
     const double ReturnSeconds = 0.1;
 
     readonly Label title, text;

@@ -8,7 +8,7 @@ public sealed class RandomBombBlock : CBlock
     /// <summary>If there are more ordinary targets than this, rockets don't aim at blocks with <see cref="RocketAim.AtNeed"/>.</summary>
     const int Enough = 4;
 
-    /// <summary>Seconds for which the turn waits until all rockets have hit.</summary>
+    /// <summary>The time for which the turn waits until all rockets have hit.</summary>
     const float FireSeconds = 1.1f;
 
     static readonly List<CBlock> targets = [], spared = [];
