@@ -22,7 +22,7 @@ sealed unsafe class WindowPlace
     readonly SDL_Window* window;
 
     /// <summary>
-    /// The window's last position and size at which it didn't fill the screen. Null if it has filled the screen since the start.
+    /// The window's last position and size at which it didn't fill the screen, or null if it has filled the screen since the start.
     /// </summary>
     (int Left, int Top, int Width, int Height)? own;
 

@@ -130,7 +130,7 @@ sealed class Login : Service
         return userId;
     }
 
-    /// <summary>Returns the stored entry of the password that the caller has sent. Null if the account has no such password.</summary>
+    /// <summary>Returns the stored entry of the password that the caller has sent, or null if the account has no such password.</summary>
     static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
@@ -154,7 +154,7 @@ sealed class Login : Service
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
-    /// Returns the id of the account that a social account is linked to. Null if there's none. For one of the <see cref="SamplePeople"/>
+    /// Returns the id of the account that a social account is linked to, or null if there's none. For one of the <see cref="SamplePeople"/>
     /// who come with a save, the account and the save are created first.
     /// </summary>
     string? OwnerOf(string socialKey)

@@ -101,7 +101,7 @@ sealed class PlayerRegistry : Service
     (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) => ids.Length > MaxUsers ? (ErrorCode.InappropriateParameter, null)
         : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, database)))]));
 
-    /// <summary>Returns the name of a player or bot. Null if nobody has that id.</summary>
+    /// <summary>Returns the name of a player or bot, or null if nobody has that id.</summary>
     string? NameOf(string id, string? database) =>
         Backend.Bots.Find(id) is { } bot ? bot.Name : Text(Backend.Get<Tree>().Read(PathOf(id, database)), "name");
 }

@@ -156,7 +156,7 @@ sealed partial class SocialNetwork : Service
         : [.. Backend.Bots.All.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
     /// <summary>
-    /// Returns the id of the person to whom a token belongs. Null if this network hasn't issued the token, or if it belongs to a sample
+    /// Returns the id of the person to whom a token belongs, or null if this network hasn't issued the token, or if it belongs to a sample
     /// person and the services are shared.
     /// </summary>
     public string? Confirm(string network, string token) =>

@@ -119,7 +119,7 @@ sealed class Race : Service
     /// <summary>The name that a game has sent, without the character "|": games would cut a racer's name there.</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), MaxNameLength);
 
-    /// <summary>Returns the id of the player's group. Null if he isn't in a race, or has seen its end.</summary>
+    /// <summary>Returns the id of the player's group, or null if he isn't in a race, or has seen its end.</summary>
     string? Find(string user) =>
         Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
@@ -235,7 +235,7 @@ sealed class Race : Service
         bot => bot.Level >= OpenLevel && bot.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
         .Select((bot, i) => new Racer(bot.Id, bot.Name, i + 2, tier, landed: LandingOf(bot)));
 
-    /// <summary>Returns the time at which a bot that starts now will land. Null if it won't land within the race.</summary>
+    /// <summary>Returns the time at which a bot that starts now will land, or null if it won't land within the race.</summary>
     DateTime? LandingOf(Bot bot)
     {
         const double minutes = Goal * MinutesALevel;

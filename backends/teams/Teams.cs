@@ -143,7 +143,7 @@ sealed class Teams : Service
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
-    /// <summary>Returns the facts about a player's team that leaderboards and races show. Null if he's in no team.</summary>
+    /// <summary>Returns the facts about a player's team that leaderboards and races show, or null if he's in no team.</summary>
     public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 
     /// <summary>Returns each team with the sum of its members' levels, which count from 1 here.</summary>

@@ -5,7 +5,9 @@ namespace Zephra.Engine;
 /// <summary>Finds the object under a point of the world.</summary>
 static class HitTest
 {
-    /// <summary>Returns the topmost object at this position whose control or drawing receives the pointer. Null if there's none.</summary>
+    /// <summary>
+    /// Returns the topmost object at this position whose control or drawing receives the pointer, or null if there's none.
+    /// </summary>
     public static SceneObject? At(Vector2 place)
     {
         // From front to back: canvases, then objects without a canvas, then canvases with a negative order.

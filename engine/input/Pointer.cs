@@ -44,7 +44,7 @@ public static class Pointer
     public static bool IsDoubleClick =>
         Clock.SinceStart - lastTap.Time < DoubleClickSeconds && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
 
-    /// <summary>Returns the topmost object that receives the pointer at a position in the world. Null if there's none.</summary>
+    /// <summary>Returns the topmost object that receives the pointer at a position in the world, or null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
 
     /// <summary>Whether the pointer is pressed. Also true in a frame in which it was pressed and released again.</summary>

@@ -203,7 +203,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         return null;
     }
 
-    /// <summary>Returns the component of this type on this object or on the nearest ancestor that has one. Null if there's none.</summary>
+    /// <summary>
+    /// Returns the component of this type on this object or on the nearest ancestor that has one, or null if there's none.
+    /// </summary>
     public T? GetUpwards<T>() where T : class
     {
         for (var at = this; at != null; at = at.parent)

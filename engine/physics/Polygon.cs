@@ -53,7 +53,7 @@ public sealed class Polygon
     /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public double Angle { get; private set; }
 
-    /// <summary>The arena that contains the polygon. Null if there's none.</summary>
+    /// <summary>The arena that contains the polygon, or null if there's none.</summary>
     public Arena? Arena { get; internal set; }
 
     /// <summary>The lower left corner of the bounding box.</summary>

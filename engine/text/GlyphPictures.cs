@@ -24,7 +24,7 @@ sealed class GlyphPictures
         (places, data) = font.TryGetTableData(PlaceTable, out var found) && font.TryGetTableData(DataTable, out var pictures)
             ? (found, pictures) : ([], []);
 
-    /// <summary>The picture of a glyph. Null if the glyph has an outline instead, or is empty.</summary>
+    /// <summary>The picture of a glyph, or null if the glyph has an outline instead, or is empty.</summary>
     public SKImage? this[ushort glyph] => known.TryGetValue(glyph, out var picture) ? picture : known[glyph] = Find(glyph);
 
     SKImage? Find(ushort glyph)

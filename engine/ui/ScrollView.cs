@@ -41,7 +41,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     public SceneObject Content { get; set; } = content;
 
-    /// <summary>The object whose box shows the content. Null if it's this object itself.</summary>
+    /// <summary>The object whose box shows the content, or null if it's this object itself.</summary>
     public SceneObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }

@@ -39,7 +39,7 @@ public sealed partial class GameManager
     public string BallSpriteName { get; set; } = "obj_ball";
 
     /// <summary>
-    /// The sprite of the pieces into which blocks break. Null if the ball's skin has no such sprite: the pieces are then of cardboard.
+    /// The sprite of the pieces into which blocks break, or null if the ball's skin has no such sprite: the pieces are then of cardboard.
     /// </summary>
     public Sprite? BlockParticleSprite { get; set; }
 

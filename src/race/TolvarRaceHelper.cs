@@ -63,7 +63,7 @@ public static class TolvarRaceHelper
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
 
-    /// <summary>Returns this computer's record of the player's race. Null if he isn't in one.</summary>
+    /// <summary>Returns this computer's record of the player's race, or null if he isn't in one.</summary>
     public static TolvarMyData? GetMyData() => TolvarHelper.GetMyData();
 
     /// <summary>
@@ -263,7 +263,7 @@ public static class TolvarRaceHelper
         return reward.Count > 0;
     }
 
-    /// <summary>Returns the sprite of a rewarded item. Null if the game doesn't know the item.</summary>
+    /// <summary>Returns the sprite of a rewarded item, or null if the game doesn't know the item.</summary>
     public static string? GetRewardSprite(string id) =>
         id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 

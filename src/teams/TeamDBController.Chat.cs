@@ -161,7 +161,7 @@ public sealed partial class TeamDBController
 
     // ---- Hearts ----
 
-    /// <summary>Returns a member's request for hearts. Null if there's none.</summary>
+    /// <summary>Returns a member's request for hearts, or null if there's none.</summary>
     public ChatMessage? GetHeartMessage(string userId) =>
         chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
 

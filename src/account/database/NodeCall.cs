@@ -12,7 +12,7 @@ public sealed record NodeCall(HttpMethod Method, string Path, object? Value = nu
     /// </summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
 
-    /// <summary>Returns a node's address. Null while the game has no database, or no token for it.</summary>
+    /// <summary>Returns a node's address, or null while the game has no database, or no token for it.</summary>
     internal static async Task<string?> Address(string path) =>
         await Server.Address(Database.Url) is { } root && await FirebaseAuthHelper.GetToken() is { } token
             ? $"{root}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}.json?auth={token}" : null;

@@ -66,7 +66,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
         if (running != null) Platform.Browse("signin", running.Page);
     }
 
-    /// <summary>Returns the access token for the code that the browser has brought. Null if the social network sends none.</summary>
+    /// <summary>Returns the access token for the code that the browser has brought, or null if the social network sends none.</summary>
     async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)
     {
         var form = new

@@ -35,7 +35,7 @@ public sealed class ActionEvent(string key, params int[] thresholds)
     /// <summary>The time after the installation during which a counter of type INST is logged.</summary>
     public TimeSpan TimeLimit { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>The remote config of this counter. Null if there's none.</summary>
+    /// <summary>The remote config of this counter, or null if there's none.</summary>
     public ActionEventConfig? Config { get; set; }
 
     public int Value => kept.Value;

@@ -25,7 +25,7 @@ public static class AppsFlyerAdRevenue
         });
     }
 
-    /// <summary>Returns the highest eCPM that counts. Null if there's no cap.</summary>
+    /// <summary>Returns the highest eCPM that counts, or null if there's no cap.</summary>
     static async Task<double?> GetECPMCap(AdType type)
     {
         string store = PlatformContext.ConfigurationTable.storeType.Label, country = NativeInterface.GetCurrentLocaleID();

@@ -17,7 +17,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     /// <summary>The game time at which the offer was shown. Game time stands still while the window is minimised.</summary>
     readonly double opened = Clock.Game;
 
-    /// <summary>The seconds for which the player saw the offer before he took it. Null if he hasn't taken it.</summary>
+    /// <summary>The seconds for which the player saw the offer before he took it, or null if he hasn't taken it.</summary>
     double? chanceTime;
 
     /// <summary>The time at which the player last took the offer, in seconds since the program's start.</summary>

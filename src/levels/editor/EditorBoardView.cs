@@ -122,7 +122,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
-    /// <summary>Returns the cell at a position in the world. Null if there's none, or if it's scrolled out of view.</summary>
+    /// <summary>Returns the cell at a position in the world, or null if there's none, or if it's scrolled out of view.</summary>
     (int X, int Row)? CellAt(Vector2 inWorld)
     {
         var place = InCells(inWorld);

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Describes the faults that keep a level from being saved. A level with other faults can be saved and mended later.</summary>
 public static class LevelCheck
 {
-    /// <summary>Returns the text for the user. Null if the level may be saved.</summary>
+    /// <summary>Returns the text for the user, or null if the level may be saved.</summary>
     public static string? Describe(LevelFault[] faults, LevelData level)
     {
         var text = new StringBuilder();

@@ -44,7 +44,7 @@ public abstract class BaseIcon : Component
     /// <summary>The number on the red dot. 0 hides the dot.</summary>
     protected virtual int News => 0;
 
-    /// <summary>The sprite of the icon's picture. Null if the picture never changes.</summary>
+    /// <summary>The sprite of the icon's picture, or null if the picture never changes.</summary>
     protected virtual string? Picture => null;
 
     protected static string Countdown(TimeSpan left) => Timer.Format(left);

@@ -20,7 +20,7 @@ public interface IAd
     /// <summary>The network's partner from which the ad comes.</summary>
     string Adapter { get; }
 
-    /// <summary>The revenue from the ad. Null until the network has reported it.</summary>
+    /// <summary>The revenue from the ad, or null until the network has reported it.</summary>
     AdPayment? Payment { get; }
 
     void Load();

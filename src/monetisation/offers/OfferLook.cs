@@ -18,10 +18,10 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 
     public float SentenceHeight { get; init; } = 36;
 
-    /// <summary>The text on the button. Null if it shows the price.</summary>
+    /// <summary>The text on the button, or null if it shows the price.</summary>
     public string? Button { get; init; }
 
-    /// <summary>The time until the offer ends. Null if it has no end.</summary>
+    /// <summary>The time until the offer ends, or null if it has no end.</summary>
     public Func<TimeSpan>? Remaining { get; init; }
 
     /// <summary>The holiday for which the card is decorated.</summary>

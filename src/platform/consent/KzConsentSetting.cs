@@ -18,7 +18,7 @@ public sealed record KzConsentSetting(string companyDisplayName = "", string ter
     public bool DidFillEverything => Array.TrueForAll([companyDisplayName, termsOfServiceURL, privacyPolicyURL, advertisingPartnersURL,
         emailAddressForCRM, termsOfServiceKRURL, privacyPolicyKRURL], text => text != "");
 
-    /// <summary>Returns the address of the legal page that a link in a text names. Null if there's no such page.</summary>
+    /// <summary>Returns the address of the legal page that a link in a text names, or null if there's no such page.</summary>
     public string? FindAddress(string page) => page switch
     {
         "TOS" => termsOfServiceURL,

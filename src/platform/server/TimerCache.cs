@@ -12,7 +12,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch, Func<T?>
     /// <summary>Raised with every new answer.</summary>
     public event Action<T>? OnUpdateCache;
 
-    /// <summary>The cached answer. Null if there's none yet.</summary>
+    /// <summary>The cached answer, or null if there's none yet.</summary>
     public T? Data { get; private set; }
 
     /// <summary>Whether no fetch is under way.</summary>

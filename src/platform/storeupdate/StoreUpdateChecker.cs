@@ -30,7 +30,7 @@ public static class StoreUpdateChecker
     public static IVersionSuggestionsGetter? VersionSuggestionsGetter { get; set; } = new RemoteSuggestionsGetter();
     public static IStoreVersionGetter LocalVersionGetter { get; set; } = new LocalVersionGetter();
 
-    /// <summary>The web page with the newest version. Null if the player gets it from a store.</summary>
+    /// <summary>The web page with the newest version, or null if the player gets it from a store.</summary>
     internal static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
     /// <summary>

@@ -90,7 +90,7 @@ public abstract partial class CBlock
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);
 
-    /// <summary>Returns the block that a hit on this cell damages. Null if there's none, or if it's this block itself.</summary>
+    /// <summary>Returns the block that a hit on this cell damages, or null if there's none, or if it's this block itself.</summary>
     protected CBlock? GetTarget(int column, int row) =>
         Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.IsHit(column, row) ? block : null;
 

@@ -22,7 +22,7 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
     /// <summary>The price in rubies.</summary>
     public int Price => price;
 
-    /// <summary>The type and the number of its balls. Null if it brings none.</summary>
+    /// <summary>The type and the number of its balls, or null if it brings none.</summary>
     public BallType? Ball => ball;
     public int Value => value;
 

@@ -46,15 +46,15 @@ public static class TolvarHelper
     /// <summary>Whether the player is in a race, or hasn't seen its end yet.</summary>
     public static bool IsRacing => Of(null).IsRacing;
 
-    /// <summary>Returns this computer's record of the player's race. Null if he isn't in one.</summary>
+    /// <summary>Returns this computer's record of the player's race, or null if he isn't in one.</summary>
     public static TolvarMyData? GetMyData(ITolvarUser? user = null) => Of(user).GetMyData();
 
     public static Task<TolvarMyData?> GetMyDataAsync(ITolvarUser? user = null) => Of(user).GetMyDataAsync();
 
-    /// <summary>Returns the current season. Null if there's none or no answer.</summary>
+    /// <summary>Returns the current season, or null if there's none or no answer.</summary>
     public static Task<RankingDocument?> GetTargetRanking(ITolvarUser? user = null) => Of(user).GetTargetRanking();
 
-    /// <summary>Returns the standings of the player's race. Null if they aren't known.</summary>
+    /// <summary>Returns the standings of the player's race, or null if they aren't known.</summary>
     public static Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false, ITolvarUser? user = null) =>
         Of(user).GetLeaderboardData(forceUpdate);
 

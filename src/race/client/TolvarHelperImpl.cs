@@ -283,7 +283,7 @@ sealed class TolvarHelperImpl
         _ => JoinResultType.FailUnknownReasonCase,
     };
 
-    /// <summary>Returns the result of asking for the rewards. Null if there was no answer.</summary>
+    /// <summary>Returns the result of asking for the rewards, or null if there was no answer.</summary>
     internal static ReceiveRewardResultType? ResultOf(Answer<Prize> answer) => answer switch
     {
         { IsGood: true, Value.reason: "not ranked" } => ReceiveRewardResultType.SuccessButNotRanked,

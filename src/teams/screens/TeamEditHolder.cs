@@ -149,7 +149,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>The reason why the texts can't be shown to other players. Null if they can.</summary>
+    /// <summary>The reason why the texts can't be shown to other players, or null if they can.</summary>
     public string? Fault => BadWordFilter.IsContainBadWord(TeamData.Name) ? "Invalid team name."
         : BadWordFilter.IsContainBadWord(TeamData.Description) ? "Invalid team description." : null;
 }

@@ -26,7 +26,7 @@ sealed class QarthChatServerConnector(Trovan host)
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
 
-    /// <summary>The connection. Null until the service knows the player, and after the connection was lost.</summary>
+    /// <summary>The connection, or null until the service knows the player, and after the connection was lost.</summary>
     EventLine? line;
 
     public event Action? Connected, Disconnected;
@@ -118,7 +118,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- Receiving ----
 
-    /// <summary>Returns the action that passes on an event. Null if the event has no meaning for the game.</summary>
+    /// <summary>Returns the action that passes on an event, or null if the event has no meaning for the game.</summary>
     Action? Understand(string name, string json)
     {
         return name switch

@@ -43,7 +43,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     /// <summary>Returns the swiper of this type, or null. If there are several, the one that was set up first.</summary>
     public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
 
-    /// <summary>Returns the button of a tab. Null if there's no such tab, or if it has no button.</summary>
+    /// <summary>Returns the button of a tab, or null if there's no such tab, or if it has no button.</summary>
     public TabButton? ButtonOf(TabType type) => tabInfos.Find(info => info.Tab.TabType == type)?.Button;
 
     // ---- Set-up ----

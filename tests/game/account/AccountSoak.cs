@@ -39,7 +39,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     /// <summary>The services' saves that the player has chosen in this step instead of the computer's own.</summary>
     readonly List<Standing> chosen = [];
 
-    /// <summary>The player's answer when he has to choose between two saves. Null if he answers at random.</summary>
+    /// <summary>The player's answer when he has to choose between two saves, or null if he answers at random.</summary>
     Choice? answer;
 
     Stage stage = null!;

@@ -9,7 +9,7 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
 {
     static readonly Kept<ChampionsLeagueInfo?> current = new("CL_Info_");
 
-    /// <summary>Returns the saved season. Null if there's none, or if it can't be read.</summary>
+    /// <summary>Returns the saved season, or null if there's none, or if it can't be read.</summary>
     public static ChampionsLeagueInfo? Load() => current[ChampionsLeagueManager.RootRefPath].Value;
 
     /// <summary>Saves this season in place of the last one.</summary>

@@ -26,11 +26,11 @@ public static class ChampionsLeagueManager
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
-    /// <summary>The last season that was loaded. Null as long as there's none, or the game hasn't logged in.</summary>
+    /// <summary>The last season that was loaded, or null as long as there's none, or the game hasn't logged in.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
     /// <summary>
-    /// The player's table. Null as long as he hasn't cleared a level in the season. After the season's end it stays until he has got his
+    /// The player's table, or null as long as he hasn't cleared a level in the season. After the season's end it stays until he has got his
     /// reward. A table whose season hasn't begun doesn't count: the player joined it while the clock was wrong.
     /// </summary>
     public static ChampionsLeagueTableInfo? TableInfo =>

@@ -19,7 +19,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
 
-    /// <summary>Returns the saved table. Null if there's none, or if it can't be read.</summary>
+    /// <summary>Returns the saved table, or null if there's none, or if it can't be read.</summary>
     public static ChampionsLeagueTableInfo? Load() =>
         current[ChampionsLeagueManager.RootRefPath].Value is { users: not null } table ? table : null;
 

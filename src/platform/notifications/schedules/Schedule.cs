@@ -9,7 +9,7 @@ public abstract class Schedule
     /// <summary>The largest number of times at which a program can be started. Windows accepts no more.</summary>
     public const int MaxTimes = 48;
 
-    /// <summary>Returns the scheduler of this operating system. Null if the system has none for its users.</summary>
+    /// <summary>Returns the scheduler of this operating system, or null if the system has none for its users.</summary>
     public static Schedule? For(Errand errand) =>
         OperatingSystem.IsWindows() ? new WindowsSchedule(errand) : OperatingSystem.IsMacOS() ? new MacSchedule(errand)
         : LinuxSchedule.IsThere ? new LinuxSchedule(errand) : null;
