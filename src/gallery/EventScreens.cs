@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// <summary>Gallery screens of the weekend adventure and the yearly events.</summary>
+/// <summary>Gallery screens of the weekend adventure and the holidays.</summary>
 static class EventScreens
 {
     public static readonly DateTime Christmas = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
     static readonly DateTime saturday = new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>All yearly events. The gallery has the page, a result, a reward, the offer and the invitation of each.</summary>
+    /// <summary>All holidays. The gallery has the page, a result, a reward, the offer and the invitation of each.</summary>
     static readonly EVENT_TYPE[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(type => type != EVENT_TYPE.NONE)];
 
     public static readonly GalleryScreen[] All =

@@ -16,7 +16,7 @@ public sealed class Opening(int level)
         Teams = new(22),
         Thunder = new(23),
         Laser = new(29),
-        YearlyEvents = new(31),
+        Holidays = new(31),
         StarLeague = new(35),
         Race = new(36),
         SeasonPass = new(38),

@@ -8,7 +8,7 @@ public static class MobileStorage
 {
     public const string DEFAULT_CATEGORY = "000_NORMAL", DEFAULT_PACKAGE = "000_NORMAL";
 
-    /// <summary>The packages of the yearly events and of the extreme levels.</summary>
+    /// <summary>The packages of the holidays and of the extreme levels.</summary>
     public static readonly string[] PACKAGES =
     [
         "001_VALENTINE", "002_EASTER", "003_MOTHERSDAY", "004_SUMMER", "005_HALLOWEEN", "006_THANKSGIVINGDAY", "007_CHRISTMAS",

@@ -8,7 +8,7 @@ public sealed class EventChest : Component
 {
     const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.5f;
 
-    /// <summary>The height of a yearly event's chest, from its middle to its rim, in canvas units.</summary>
+    /// <summary>The height of a holiday's chest, from its middle to its rim, in canvas units.</summary>
     const float Rim = 52;
 
     readonly Picture light, chest, lid;
@@ -50,7 +50,7 @@ public sealed class EventChest : Component
         light.Color = SKColors.Transparent;
     }
 
-    /// <summary>Shows the chest of a yearly event's reward. The first reward has the index 0.</summary>
+    /// <summary>Shows the chest of a holiday's reward. The first reward has the index 0.</summary>
     public void Show(EventInfo info, int rewardIndex) => Show(
         $"{EventManager.GetEventRewardBottomIconName(info.Type)}_{rewardIndex + 1}",
         $"{EventManager.GetEventRewardTopIconName(info.Type)}_{rewardIndex + 1}",

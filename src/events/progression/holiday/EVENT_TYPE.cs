@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>The yearly events. Their numbers are saved, so they must not change.</summary>
+/// <summary>The holidays. Their names and numbers are saved, so neither may change.</summary>
 public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SUMMER, HALLOWEEN, THANKSGIVINGDAY, CHRISTMAS }

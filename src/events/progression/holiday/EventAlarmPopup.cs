@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum EVENT_POPUP_TYPE { NONE = -1, PLAY, CLEAR, END }
 
-/// <summary>Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.</summary>
+/// <summary>Tells that a holiday has begun, that the player has cleared all its levels, or that it's over.</summary>
 public sealed class EventAlarmPopup : EventNoticePopup
 {
     const float OfferGap = 28;

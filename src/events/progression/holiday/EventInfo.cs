@@ -4,7 +4,7 @@ namespace Zephra;
 
 public readonly record struct EventLocalPushInfo(DateTime date, Phrase message);
 
-/// <summary>A yearly event: its days, texts and colours.</summary>
+/// <summary>A holiday: its days, texts and colours.</summary>
 public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 {
     /// <summary>A reminder for players. The hour is in their local time.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The levels of a yearly event. There's a reward on every fifth one.</summary>
+/// <summary>The levels of a holiday. There's a reward on every fifth one.</summary>
 public sealed class EventLevelPage : EventPage
 {
     public const int Columns = 5;

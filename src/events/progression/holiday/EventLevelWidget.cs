@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A level of a yearly event: open, cleared or locked. Some levels have a reward.</summary>
+/// <summary>A level of a holiday: open, cleared or locked. Some levels have a reward.</summary>
 public sealed class EventLevelWidget : Component
 {
     public const float Width = 124;

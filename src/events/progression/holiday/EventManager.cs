@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The yearly events: which one runs now, and how far the player is in its levels.</summary>
+/// <summary>The holidays: which one runs now, and how far the player is in its levels.</summary>
 public static partial class EventManager
 {
     /// <summary>The year to which the saved progress in the events belongs: cleared levels and rewards.</summary>
@@ -43,7 +43,7 @@ public static partial class EventManager
     public static DateTime GetEndDate(EVENT_TYPE type) => GetEvent(type) is { } info ? info.EndIn(info.GetLastEventYear()) : Now;
     public static TimeSpan GetRemainDate() => Running == null ? default : GetEndDate(EVENT_TYPE.NONE) - Now;
 
-    public static bool CanOpen() => Opening.YearlyEvents.IsReached;
+    public static bool CanOpen() => Opening.Holidays.IsReached;
 
     /// <summary>
     /// Whether an event has levels for the player to clear. In a new year there are none until he has got the rewards from last year's

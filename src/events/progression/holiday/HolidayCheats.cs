@@ -12,7 +12,7 @@ static class HolidayCheats
         var day = info.StartIn(now.Year);
         Travel.To((day < now.Date ? info.StartIn(now.Year + 1) : day).AddHours(12).ToUniversalTime());
         EventManager.Init();
-        if (!Opening.YearlyEvents.IsReached) Travel.ToLevel(Opening.YearlyEvents.Level);
+        if (!Opening.Holidays.IsReached) Travel.ToLevel(Opening.Holidays.Level);
         else Travel.StartAnew();
     }
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The levels of a yearly event.</summary>
+/// <summary>The levels of a holiday.</summary>
 public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode($"{type}")
 {
     public EventInfo Event => EventManager.GetEvent(type)!;

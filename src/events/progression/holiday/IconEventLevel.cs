@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads to the yearly event that runs now.</summary>
+/// <summary>Leads to the holiday that runs now.</summary>
 public sealed class IconEventLevel() : BaseIcon("icon_event_christmas")
 {
     public override bool CanActive() => EventManager.IsActivated();
