@@ -10,7 +10,7 @@ public sealed class RaceTests : TestServices
     /// <summary>
     /// The connection between a game and the race's service. Some requests and answers get lost, and some requests arrive twice.
     /// </summary>
-    sealed class Line(Backend backend, string user, Random dice)
+    sealed class Line(Backend backend, string user, Random random)
     {
         readonly string key = backend.Sessions.Open(user);
 
@@ -37,8 +37,8 @@ public sealed class RaceTests : TestServices
         async Task<object?> Ask<T>(JsonCall<T> call)
         {
             await After.RealSeconds(Latency);
-            if (dice.Next(10) >= Faults * (call.Path is "/Register" or "/Confirm" ? 2 : 1)) return Serve(call);
-            switch (dice.Next(5))
+            if (random.Next(10) >= Faults * (call.Path is "/Register" or "/Confirm" ? 2 : 1)) return Serve(call);
+            switch (random.Next(5))
             {
                 case 0:
                     return null;
@@ -47,7 +47,7 @@ public sealed class RaceTests : TestServices
                     return null;
                 case 2:
                     var late = Serve(call);
-                    await After.Seconds(dice.Next(1, 15));
+                    await After.Seconds(random.Next(1, 15));
                     return late;
                 case 3:
                     Serve(call);
@@ -107,7 +107,7 @@ public sealed class RaceTests : TestServices
     }
 
     /// <summary>Presses some buttons of the race's popups at random, until the visit has ended.</summary>
-    void Visit(Task visit, Random dice, string name)
+    void Visit(Task visit, Random random, string name)
     {
         for (int i = 0; !visit.IsCompleted; i++)
         {
@@ -116,8 +116,8 @@ public sealed class RaceTests : TestServices
             Assert.True(i < 3000, $"{name} is stuck at {PopupManager.CurrentPopup?.GetName()}");
             Pass(0.5);
             if (PopupManager.IsChanging || ScreenLock.IsLock || PopupManager.CurrentPopup == null) continue;
-            if (World.Find("btnStart") is { IsLive: true } && dice.Next(3) > 0) Stage.Tap("btnStart");
-            else if (dice.Next(2) == 0) Gallery.LeaveCard(Stage);
+            if (World.Find("btnStart") is { IsLive: true } && random.Next(3) > 0) Stage.Tap("btnStart");
+            else if (random.Next(2) == 0) Gallery.LeaveCard(Stage);
         }
         visit.GetAwaiter().GetResult();
         Pass(1);
@@ -130,29 +130,29 @@ public sealed class RaceTests : TestServices
         int wonMeanwhile = 0;
         for (int seed = 0; seed < 200; seed++)
         {
-            var dice = new Random(seed);
+            var random = new Random(seed);
             string user = $"player{seed}", name = $"Seed {seed}";
-            var line = new Line(Backend, user, dice) { Faults = dice.Next(5) };
+            var line = new Line(Backend, user, random) { Faults = random.Next(5) };
             var now = start.AddDays(7 * seed);
             SetTime(now);
             BeginAnew(user, line);
             int[] before = [.. goods.Select(Wallet.GetItemCount)];
             for (int step = 0; step < 20; step++)
             {
-                switch (dice.Next(5))
+                switch (random.Next(5))
                 {
                     case 0:
-                        SetTime(now = now.AddHours(dice.Next(10, 26)));
+                        SetTime(now = now.AddHours(random.Next(10, 26)));
                         break;
                     case 1:
                         Begin(user, line);
                         break;
                     case 2:
-                        for (int levels = dice.Next(8, 16); levels > 0; levels--) TolvarRaceHelper.SubmitAsync().Forget();
-                        Pass(dice.Next(3));
+                        for (int levels = random.Next(8, 16); levels > 0; levels--) TolvarRaceHelper.SubmitAsync().Forget();
+                        Pass(random.Next(3));
                         break;
                     default:
-                        Visit(dice.Next(2) == 0 ? TolvarRaceHelper.ShowInLobby() : TolvarRaceHelper.EnterTolvarRaceAsync(), dice, name);
+                        Visit(random.Next(2) == 0 ? TolvarRaceHelper.ShowInLobby() : TolvarRaceHelper.EnterTolvarRaceAsync(), random, name);
                         break;
                 }
             }
@@ -162,7 +162,7 @@ public sealed class RaceTests : TestServices
             for (int visits = 0; visits < 5 && (visits == 0 || TolvarHelper.IsRacing); visits++)
             {
                 Pass(20);
-                Visit(TolvarRaceHelper.EnterTolvarRaceAsync(), dice, name);
+                Visit(TolvarRaceHelper.EnterTolvarRaceAsync(), random, name);
                 SetTime(now = now.AddDays(2));
             }
             Assert.Equal($"{name}: {string.Join(' ', line.Won.Values)}",

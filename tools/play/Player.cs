@@ -21,7 +21,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
 
     readonly int aims = isBeginner ? 4 : 8;
     readonly float mostMiss = isBeginner ? 4 : 2;
-    readonly Random luck = new(seed);
+    readonly Random random = new(seed);
 
     /// <summary>How many seconds a person would have played.</summary>
     public double Seconds { get; private set; }
@@ -43,7 +43,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         var (best, least) = (Steepest, double.MaxValue);
         for (int i = 0; i < aims; i++)
         {
-            float aim = i < 2 ? AtPressingBlock(i) : float.Lerp(Flattest, 180 - Flattest, (i - 2 + luck.NextSingle()) / (aims - 2));
+            float aim = i < 2 ? AtPressingBlock(i) : float.Lerp(Flattest, 180 - Flattest, (i - 2 + random.NextSingle()) / (aims - 2));
             game.HoldTurn();
             Shoot(aim);
             FastPlay.Until(HasSettled);
@@ -61,7 +61,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         Array.Sort(broken);
         if (broken[^1] > 0) Skill += 1 - broken[aims / 2] / broken[^1];
 
-        int volley = Shoot(best + (luck.NextSingle() + luck.NextSingle() - 1) * mostMiss);
+        int volley = Shoot(best + (random.NextSingle() + random.NextSingle() - 1) * mostMiss);
         if (volley >= MaxVolleySeconds) GivenUp++;
         if (game.GetTotalLife() == life) Idle++;
         Seconds += AimSeconds + volley + FastPlay.UntilTurn();

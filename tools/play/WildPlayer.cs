@@ -16,7 +16,7 @@ sealed class WildPlayer(int seed)
     static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"],
         helpers = ["hammer", "laser", "doubleball", "thunder"];
 
-    readonly Random luck = new(seed);
+    readonly Random random = new(seed);
     readonly List<string> deeds = [];
     readonly GameManager game = FastPlay.Begin(seed);
     readonly Faults faults = new();
@@ -38,14 +38,14 @@ sealed class WildPlayer(int seed)
         return faults.First == null ? null : $"{faults.First} after {string.Join(", ", deeds)}";
     }
 
-    bool Chance(double of) => luck.NextDouble() < of;
+    bool Chance(double of) => random.NextDouble() < of;
 
     /// <summary>Plays one level. Returns the number of volleys.</summary>
     int PlayLevel()
     {
         PackData[] packs = [Root.Data.extreme, Root.Data.halloween, Root.Data.christmas];
-        var pack = Chance(0.7) ? Root.Data.pack : packs[luck.Next(packs.Length)];
-        int index = luck.Next(pack.levelRecords.Count), volleys = 0;
+        var pack = Chance(0.7) ? Root.Data.pack : packs[random.Next(packs.Length)];
+        int index = random.Next(pack.levelRecords.Count), volleys = 0;
         deeds.Clear();
         string[] taken = [.. boosters.Where(_ => Chance(0.1))];
         Do(string.Join(" with ", [$"{pack.path} {index + 1}", .. taken]), () =>
@@ -86,7 +86,7 @@ sealed class WildPlayer(int seed)
 
     void UseSomething()
     {
-        switch (luck.Next(7))
+        switch (random.Next(7))
         {
             case 0: Do("hammer", game.OnClickHammer); break;
             case 1: Do("thunder", game.OnClickThunder); break;
@@ -102,13 +102,13 @@ sealed class WildPlayer(int seed)
     void PlayVolley()
     {
         var (turns, board) = (game.Play.turnCount, Board());
-        float aim = 180 * luck.NextSingle();
+        float aim = 180 * random.NextSingle();
         Do($"shot at {aim:F2}", () => game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(aim)));
         while (Chance(0.3))
         {
-            int frames = luck.Next(200);
+            int frames = random.Next(200);
             Wait(frames);
-            switch (luck.Next(3))
+            switch (random.Next(3))
             {
                 case 0: Do($"undo in frame {frames}", Undo); break;
                 case 1: Do($"recall in frame {frames}", game.StopAllBall); break;
@@ -137,7 +137,7 @@ sealed class WildPlayer(int seed)
     {
         if (hasLeft = Chance(0.03))
         {
-            Wait(luck.Next(100));
+            Wait(random.Next(100));
             return;
         }
         if (FastPlay.Until(() => game.IsVolleyBack, MaxVolleySeconds) == MaxVolleySeconds) Do("recall", game.StopAllBall);

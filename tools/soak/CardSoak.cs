@@ -65,7 +65,7 @@ sealed class CardSoak(int seed)
         ("STAR QUEST", StarQuestTutorialPopup.Open), ("SORRY!", LostAccount.Tell),
     ];
 
-    readonly Random dice = new(seed);
+    readonly Random random = new(seed);
     readonly List<string> history = [];
     readonly Dictionary<string, int> taps = [];
 
@@ -86,7 +86,7 @@ sealed class CardSoak(int seed)
         Start();
         for (int outing = 0; outing < Outings && fault == null; outing++)
         {
-            for (int steps = dice.Next(1, MaxOutingSteps + 1); steps > 0 && fault == null; steps--)
+            for (int steps = random.Next(1, MaxOutingSteps + 1); steps > 0 && fault == null; steps--)
             {
                 Meanwhile();
                 GoOn(Choose);
@@ -99,7 +99,7 @@ sealed class CardSoak(int seed)
     void Start()
     {
         history.Add("[starts]");
-        player.Start(1, now = now.AddHours(dice.Next(1, 30)));
+        player.Start(1, now = now.AddHours(random.Next(1, 30)));
     }
 
     // ---- What the player sees ----
@@ -127,7 +127,7 @@ sealed class CardSoak(int seed)
         HashSet<string> tried = [];
         while (!App.IsQuitting)
         {
-            if (dice.Next(3) > 0) Stage.Seconds(LookSeconds); // otherwise he taps faster than he can read
+            if (random.Next(3) > 0) Stage.Seconds(LookSeconds); // otherwise he taps faster than he can read
             string[] all = [.. Ways.Select(way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
             string[] left = [.. all.Except(tried)];
             if (left.Length > 0)
@@ -153,10 +153,10 @@ sealed class CardSoak(int seed)
 
     /// <summary>Chooses a button at random, mostly a favourite or one that was seldom tried before.</summary>
     string Choose(string[] ways) =>
-        ways.MaxBy(way => dice.NextDouble() / (favourites.Contains(way) ? 1 : 1 + taps.GetValueOrDefault(way)))!;
+        ways.MaxBy(way => random.NextDouble() / (favourites.Contains(way) ? 1 : 1 + taps.GetValueOrDefault(way)))!;
 
     string ChooseWayHome(string[] ways) =>
-        Array.Find(waysHome, ways.Contains) is { } way && dice.Next(5) > 0 ? way : ways[dice.Next(ways.Length)];
+        Array.Find(waysHome, ways.Contains) is { } way && random.Next(5) > 0 ? way : ways[random.Next(ways.Length)];
 
     /// <summary>
     /// Uses a button or Escape, and returns whether the screen has changed. A close button that does nothing is a fault by itself.
@@ -187,9 +187,9 @@ sealed class CardSoak(int seed)
         if (name == Escape) Stage.Press(Key.Escape);
         else if (ways.Length > 0)
         {
-            var way = ways[dice.Next(ways.Length)];
+            var way = ways[random.Next(ways.Length)];
             Stage.Tap(PlaceOf(way));
-            if (way.Get<InputField>() != null) Stage.Type(words[dice.Next(words.Length)]);
+            if (way.Get<InputField>() != null) Stage.Type(words[random.Next(words.Length)]);
         }
     }
 
@@ -211,34 +211,34 @@ sealed class CardSoak(int seed)
 
     void Meanwhile()
     {
-        switch (dice.Next(16))
+        switch (random.Next(16))
         {
             case 0 or 1 or 2:
                 history.Add("[all is well]");
                 Services.Faults.Mend();
                 break;
             case 3 or 4:
-                var trouble = troubles[dice.Next(troubles.Length)];
+                var trouble = troubles[random.Next(troubles.Length)];
                 string[] services = [.. Services.Names];
-                string where = dice.Next(2) == 0 ? "" : services[dice.Next(services.Length)]; // all services, or a single one
+                string where = random.Next(2) == 0 ? "" : services[random.Next(services.Length)]; // all services, or a single one
                 history.Add($"[{trouble} {where}]");
                 Services.Faults.SlowSeconds = 2;
                 Services.Faults[where] = trouble;
                 break;
             case 5:
-                player.Computers.Person = people[dice.Next(people.Length)];
+                player.Computers.Person = people[random.Next(people.Length)];
                 history.Add($"[is \"{player.Computers.Person}\"]");
                 break;
             case 6 or 7 when KaironHelper.UserId is { } user:
-                PlayElsewhere(user, dice.Next(5, 121));
+                PlayElsewhere(user, random.Next(5, 121));
                 break;
-            case 8 when dice.Next(3) == 0:
-                Intrude(intruders[dice.Next(intruders.Length)], dice.Next(3)).Forget();
+            case 8 when random.Next(3) == 0:
+                Intrude(intruders[random.Next(intruders.Length)], random.Next(3)).Forget();
                 break;
             case 9 or 10 or 11 when Screen == nameof(PlayPage) && !PageManager.IsChanging:
-                bool isClear = dice.Next(2) == 0;
+                bool isClear = random.Next(2) == 0;
                 history.Add(isClear ? "[wins]" : "[loses]");
-                ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear, dice.Next(1, 4));
+                ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear, random.Next(1, 4));
                 break;
         }
     }

@@ -21,7 +21,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     const int MaxWaitSeconds = 600;
 
-    readonly Random dice = new(seed);
+    readonly Random random = new(seed);
     readonly PlayersComputers computers = new();
     readonly List<string> history = [], faults = [], accounts = [];
 
@@ -88,7 +88,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
 
     void Step()
     {
-        switch (dice.Next(14))
+        switch (random.Next(14))
         {
             case 0 or 1 or 2 or 3:
                 ComeBack();
@@ -114,10 +114,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
                 StayUntil(MirraneHelper.SendLast());
                 break;
             case 13 when IsFree && !isPopupOpen:
-                SignIn(dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK);
+                SignIn(random.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK);
                 break;
         }
-        stage.Seconds(dice.Next(30));
+        stage.Seconds(random.Next(30));
         if (Chance(2)) Rest();
         Check();
     }
@@ -205,10 +205,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// </summary>
     void GoOnElsewhere()
     {
-        string account = Chance(4) ? accounts[dice.Next(accounts.Count)] : KaironHelper.UserId!;
+        string account = Chance(4) ? accounts[random.Next(accounts.Count)] : KaironHelper.UserId!;
         if (Find(account) is not { } game || gains == MaxGains) return;
         int coins = CoinsOf(game), now = coins;
-        if (Chance(4)) now &= dice.Next();
+        if (Chance(4)) now &= random.Next();
         if (!Chance(3)) now |= 1 << gains++;
         givenUp |= coins & ~now;
         chosen = null;
@@ -227,7 +227,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         isAsked = true;
         await After.RealSeconds(1);
         isAsked = false;
-        var choice = dice.Next(10) switch { < 5 => Choice.SelectServer, < 9 => Choice.SelectClient, _ => Choice.None };
+        var choice = random.Next(10) switch { < 5 => Choice.SelectServer, < 9 => Choice.SelectClient, _ => Choice.None };
         if (isEnding && choice == Choice.None) choice = Choice.SelectClient;
         history.Add($"asked about {here.Coins:X} and {there.Coins:X}: {choice}");
         if (choice == Choice.SelectServer) givenUp |= here.Coins & ~there.Coins;
@@ -244,7 +244,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     /// <summary>Claims a prize while the services are told of the answer.</summary>
     async Task ClaimSoon()
     {
-        for (int frames = dice.Next(30); frames > 0; frames--) await After.Frame();
+        for (int frames = random.Next(30); frames > 0; frames--) await After.Frame();
         await ClaimPrize();
     }
 
@@ -255,10 +255,10 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
     {
         isTrouble = true;
         string service = Chance(4) ? "login" : "sync";
-        var fault = dice.Next(3) switch { 0 => Fault.Cut, 1 => Fault.Lost, _ => Fault.Slow };
+        var fault = random.Next(3) switch { 0 => Fault.Cut, 1 => Fault.Lost, _ => Fault.Slow };
         history.Add($"[{service}: {fault}]");
         var services = computers.Services.Faults;
-        (services[service], services.Left, services.SlowSeconds) = (fault, dice.Next(1, 5), 0.5 + dice.Next(3));
+        (services[service], services.Left, services.SlowSeconds) = (fault, random.Next(1, 5), 0.5 + random.Next(3));
     }
 
     void EndTrouble()
@@ -268,7 +268,7 @@ public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictRe
         computers.Services.Faults.Mend();
     }
 
-    bool Chance(int of) => dice.Next(of) == 0;
+    bool Chance(int of) => random.Next(of) == 0;
 
     /// <summary>
     /// Starts the game anew: if the player has closed the question, it comes again. Then the services have to get the save that goes on.

@@ -158,7 +158,7 @@ public sealed class SoakPlayer : IDisposable
         card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
 
     /// <summary>Plays in the main lobby. The player may have started in an event's lobby, whose levels bring other badges.</summary>
-    void Play(Random dice)
+    void Play(Random random)
     {
         if (PageManager.CurrentPage!.GetName() != nameof(MainPage))
         {
@@ -166,7 +166,7 @@ public sealed class SoakPlayer : IDisposable
             stage.Until(() => !PageManager.IsChanging);
             SeeNews();
         }
-        for (int i = dice.Next(1, 4); i > 0; i--)
+        for (int i = random.Next(1, 4); i > 0; i--)
         {
             PremiumPassManager.ProcessAfterGameClear(level.index, level);
             MedalRushManager.IncreaseMedalCount();
@@ -185,7 +185,7 @@ public sealed class SoakPlayer : IDisposable
         {
             CustomAdventureManager.EnterEvent();
             for (int i = 0; i < 3 && !CustomAdventureManager.IsClearStage; i++) CustomAdventureManager.SetResult(true);
-            if (dice.Next(2) == 0) CustomAdventureManager.OpenChest();
+            if (random.Next(2) == 0) CustomAdventureManager.OpenChest();
         }
         if (EventManager.IsActivated())
         {

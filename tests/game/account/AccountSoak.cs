@@ -30,7 +30,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         }
     }
 
-    readonly Random dice = new(seed);
+    readonly Random random = new(seed);
     readonly PlayersComputers computers = new();
     readonly List<string> history = [], faults = [];
     readonly HashSet<string> bought = [];
@@ -91,7 +91,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     Choice Choose(SavedGame server)
     {
-        var choice = answer ?? (Choice)dice.Next(3);
+        var choice = answer ?? (Choice)random.Next(3);
         history.Add($"asked: {choice}");
         if (choice == Choice.SelectServer) chosen.Add(Standing.Of(server));
         return choice;
@@ -100,8 +100,8 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     void Step()
     {
         chosen.Clear();
-        bool isKilled = dice.Next(3) == 0;
-        switch (dice.Next(9))
+        bool isKilled = random.Next(3) == 0;
+        switch (random.Next(9))
         {
             case 0 or 1:
                 Play();
@@ -124,7 +124,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
                 SignIn(isKilled);
                 break;
             default:
-                SitDownAt(dice.Next(1, 3));
+                SitDownAt(random.Next(1, 3));
                 return;
         }
         if (isKilled) Kill();
@@ -134,7 +134,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void ChooseBall()
     {
-        var ball = Root.Data.starQuest.quests[dice.Next(2)];
+        var ball = Root.Data.starQuest.quests[random.Next(2)];
         history.Add($"chooses {ball.spriteName}");
         if (!BallSkins.Owns(ball)) BallSkins.Give(ball);
         BallSkins.Use(ball);
@@ -150,12 +150,12 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void Play()
     {
-        int level = Math.Min(Now.Level + dice.Next(1, 4), 100);
+        int level = Math.Min(Now.Level + random.Next(1, 4), 100);
         history.Add($"plays to {level}");
         foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1).Where(cleared => !cleared.record.isClear))
         {
             cleared.record.isClear = true;
-            cleared.record.starCount = dice.Next(1, 4);
+            cleared.record.starCount = random.Next(1, 4);
             cleared.SaveContext();
         }
         Root.Data.gameData.MoveOn(level - 1);
@@ -175,13 +175,13 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     /// </summary>
     void SignIn(bool isKilled)
     {
-        var network = dice.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
+        var network = random.Next(2) == 0 ? Network.GOOGLE : Network.FACEBOOK;
         history.Add($"signs in with {network}");
-        bool isBroken = dice.Next(3) == 0;
+        bool isBroken = random.Next(3) == 0;
         if (isBroken)
         {
             history.Add("the connection breaks");
-            computers.Services.Faults.Begin(dice.Next(1, 12), dice.Next(2) == 0 ? Fault.Cut : Fault.Lost);
+            computers.Services.Faults.Begin(random.Next(1, 12), random.Next(2) == 0 ? Fault.Cut : Fault.Lost);
         }
         using var cancel = new CancellationTokenSource();
         var signingIn = PlayersComputers.SignIn(network, cancel.Token);
@@ -196,7 +196,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void GoSomeFrames(Task task)
     {
-        for (int frames = dice.Next(MaxFrames); frames > 0 && !task.IsCompleted; frames--) stage.Frames();
+        for (int frames = random.Next(MaxFrames); frames > 0 && !task.IsCompleted; frames--) stage.Frames();
     }
 
     void GoToEnd(Task task) => stage.Until(task, 120);

@@ -30,21 +30,21 @@ sealed class DaysSoak(int seed, int days)
     /// <summary>Returns a line for each difference.</summary>
     public IReadOnlyList<string> Run()
     {
-        var dice = new Random(seed);
+        var random = new Random(seed);
         List<Visit> plain = [], turns = [], journeys = [], wrong = [];
-        for (double day = 0; day < days; day += dice.Next(12) == 0 ? dice.Next(2, 20) : 1)
+        for (double day = 0; day < days; day += random.Next(12) == 0 ? random.Next(2, 20) : 1)
         {
             bool wasOffline = plain.LastOrDefault()?.IsOffline == true;
-            var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(),
-                IsOffline: plain.Count > 0 && dice.Next(wasOffline ? 2 : 10) == 0);
+            var visit = new Visit(begin.AddDays(day).AddHours(random.Next(-3, 8)), 1, random.Next(),
+                IsOffline: plain.Count > 0 && random.Next(wasOffline ? 2 : 10) == 0);
             // If the services don't know the last day yet, the player has to go on at the same computer.
-            int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : dice.Next(1, 3);
+            int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : random.Next(1, 3);
             // There's no wrong clock while the player is offline: nothing would correct the rewards that he gets under it.
-            if (plain.Count > 0 && !visit.IsOffline && dice.Next(8) == 0)
-                wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
+            if (plain.Count > 0 && !visit.IsOffline && random.Next(8) == 0)
+                wrong.Add(visit with { Now = visit.Now.AddDays(errors[random.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
             turns.Add(visit with { Computer = computer });
-            journeys.Add(visit with { Zone = dice.Next(3) == 0 ? dice.Next(zones.Length) : journeys.LastOrDefault()?.Zone ?? 0 });
+            journeys.Add(visit with { Zone = random.Next(3) == 0 ? random.Next(zones.Length) : journeys.LastOrDefault()?.Zone ?? 0 });
             wrong.Add(visit);
         }
         var last = new Visit(plain[^1].Now.AddDays(1), 1, 1);

@@ -52,25 +52,25 @@ public sealed class ExtensionTests
     [Fact]
     public void A_clone_draws_what_the_original_will()
     {
-        var dice = new ClonableRandom(7);
-        for (int i = 0; i < 5; i++) dice.Next();
-        var again = dice.DeepClone();
-        int[] drawn = [.. Draw(dice)];
+        var random = new ClonableRandom(7);
+        for (int i = 0; i < 5; i++) random.Next();
+        var again = random.DeepClone();
+        int[] drawn = [.. Draw(random)];
         Assert.Equal(drawn, Draw(again));
         Assert.Equal(6, drawn.Distinct().Count());
-        Assert.Equal(dice.Next(int.MinValue, int.MaxValue), again.Next(int.MinValue, int.MaxValue));
-        Assert.Equal(dice.NextDouble(), again.NextDouble());
-        Assert.Equal(Bytes(dice), Bytes(again));
+        Assert.Equal(random.Next(int.MinValue, int.MaxValue), again.Next(int.MinValue, int.MaxValue));
+        Assert.Equal(random.NextDouble(), again.NextDouble());
+        Assert.Equal(Bytes(random), Bytes(again));
 
-        static IEnumerable<int> Draw(Random dice)
+        static IEnumerable<int> Draw(Random random)
         {
-            for (int i = 0; i < 60; i++) yield return dice.Next(1, 7);
+            for (int i = 0; i < 60; i++) yield return random.Next(1, 7);
         }
 
-        static byte[] Bytes(Random dice)
+        static byte[] Bytes(Random random)
         {
             byte[] bytes = new byte[8];
-            dice.NextBytes(bytes);
+            random.NextBytes(bytes);
             return bytes;
         }
     }

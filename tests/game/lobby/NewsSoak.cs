@@ -29,7 +29,7 @@ sealed class NewsSoak(int seed, int days)
         nameof(PremiumPassRewardPopup),
     ];
 
-    readonly Random dice = new(seed);
+    readonly Random random = new(seed);
     readonly List<string> cards = [], faults = [];
     SoakPlayer player = null!;
 
@@ -46,14 +46,14 @@ sealed class NewsSoak(int seed, int days)
     /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
-        using var player = this.player = new SoakPlayer { Level = dice.Next(4) == 0 ? 121 : dice.Next(15, 121), SignsIn = false };
-        for (int day = 0; day < days; day += dice.Next(10) == 0 ? dice.Next(2, 9) : 1)
+        using var player = this.player = new SoakPlayer { Level = random.Next(4) == 0 ? 121 : random.Next(15, 121), SignsIn = false };
+        for (int day = 0; day < days; day += random.Next(10) == 0 ? random.Next(2, 9) : 1)
         {
-            player.SitDown(1, begin.AddDays(day).AddHours(dice.Next(-3, 8)));
+            player.SitDown(1, begin.AddDays(day).AddHours(random.Next(-3, 8)));
             See();
             wasRacing = TolvarRaceHelper.Data is { State: LeaderBoardState.Progressing };
             LookForPrizes(day);
-            for (int level = dice.Next(1, 3); level > 0; level--)
+            for (int level = random.Next(1, 3); level > 0; level--)
             {
                 PlayLevel();
                 LookForPrizes(day);
@@ -137,7 +137,7 @@ sealed class NewsSoak(int seed, int days)
             See(isPlaying: true);
         }
         Count();
-        ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear: true, dice.Next(2, 4));
+        ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear: true, random.Next(2, 4));
         See();
         if (PopupManager.CurrentPopup != null) Stage.Press(Key.Escape);
         Stage.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
@@ -150,20 +150,20 @@ sealed class NewsSoak(int seed, int days)
         {
             Stage.Until(FirebaseRanking.CheckRanking());
             StarLeagueManager.Update();
-            StarLeagueManager.CollectStars(dice.Next(2) * 1000);
+            StarLeagueManager.CollectStars(random.Next(2) * 1000);
         }
         if (TolvarRaceHelper.Data is { IsJoinAble: true, State: LeaderBoardState.NotJoined }) Stage.Until(TolvarRaceHelper.JoinAsync());
-        for (int levels = dice.Next(2) * (TolvarRaceHelper.Data?.Goal ?? 0); levels > 0; levels--)
+        for (int levels = random.Next(2) * (TolvarRaceHelper.Data?.Goal ?? 0); levels > 0; levels--)
             Stage.Until(TolvarRaceHelper.SubmitAsync());
         if (CustomAdventureManager.IsShow())
         {
             CustomAdventureManager.EnterEvent();
-            for (int i = dice.Next(4); i > 0 && !CustomAdventureManager.IsClearStage; i--) CustomAdventureManager.SetResult(true);
+            for (int i = random.Next(4); i > 0 && !CustomAdventureManager.IsClearStage; i--) CustomAdventureManager.SetResult(true);
         }
         if (EventManager.IsActivated())
         {
             var left = EventManager.Running!.Levels.levelRecords.Where(level => !level.record.isClear);
-            foreach (var level in left.Take(dice.Next(4)).ToArray())
+            foreach (var level in left.Take(random.Next(4)).ToArray())
             {
                 level.record.isClear = true;
                 level.SaveContext();

@@ -38,7 +38,7 @@ public sealed class ClickSoak(int seed, int deeds)
     static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
     static readonly (int Width, int Height)[] windows = [(1080, 1920), (1920, 1080), (540, 960), (1280, 800)];
 
-    readonly Random dice = new(seed);
+    readonly Random random = new(seed);
     readonly List<string> faults = [];
     readonly Dictionary<string, int> known = [];
 
@@ -73,20 +73,20 @@ public sealed class ClickSoak(int seed, int deeds)
 
     Stage Stage => player.Stage;
 
-    bool Chance(double of) => dice.NextDouble() < of;
-    double Between(double least, double most) => least + (most - least) * dice.NextDouble();
+    bool Chance(double of) => random.NextDouble() < of;
+    double Between(double least, double most) => least + (most - least) * random.NextDouble();
 
     /// <summary>Returns a line for each fault.</summary>
     public IReadOnlyList<string> Run()
     {
-        int level = Chance(0.5) ? dice.Next(15, 60) : dice.Next(60, 122);
+        int level = Chance(0.5) ? random.Next(15, 60) : random.Next(60, 122);
         using var player = this.player = new SoakPlayer { Level = level, SignsIn = Chance(0.2) };
-        player.SitDown(1, begin.AddDays(dice.Next(400)));
+        player.SitDown(1, begin.AddDays(random.Next(400)));
         App.MayQuit += () => false;
-        var (width, height) = windows[dice.Next(windows.Length)];
+        var (width, height) = windows[random.Next(windows.Length)];
         View.Resize(width, height);
         Stage.FrameSeconds = 1 / Between(30, 144);
-        int rubies = Chance(0.5) ? 5000 : dice.Next(150), things = Chance(0.5) ? 0 : 4;
+        int rubies = Chance(0.5) ? 5000 : random.Next(150), things = Chance(0.5) ? 0 : 4;
         Wallet.LoadFromJson($"""
             ["coin", {rubies}, "hammer", {things}, "laser", {things}, "doubleball", {things}, "thunder", {things},
             "flameball", {things}, "trioball", {things}]
@@ -185,7 +185,7 @@ public sealed class ClickSoak(int seed, int deeds)
             // Half of the time the player wants to go on to a level; otherwise he clicks what he knows least.
             var onward = seen.Where(target => target.Key.Owner.Name == "btnPlay").ToArray();
             var (target, place) = (onward.Length > 0 && Chance(0.5) ? onward : seen)
-                .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + dice.NextDouble());
+                .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + random.NextDouble());
             string name = NameOf(target.Owner);
             known[name] = known.GetValueOrDefault(name) + 1;
             ClickOften(AnywhereOn(target.Owner, place), 0.6, isAtButton: target.Owner.Get<JoystickHandler>() == null);
@@ -219,7 +219,7 @@ public sealed class ClickSoak(int seed, int deeds)
         Button[] prices = [.. World.All<Button>().Where(button => button is { CostsSomething: true, Owner.IsLive: true })];
         if (PopupManager.CurrentPopup == card || prices.Length == 0) return;
         series.Clear();
-        ClickOn(prices[dice.Next(prices.Length)].Owner.WorldCenter, 0.85);
+        ClickOn(prices[random.Next(prices.Length)].Owner.WorldCenter, 0.85);
     }
 
     /// <summary>
@@ -228,7 +228,7 @@ public sealed class ClickSoak(int seed, int deeds)
     void PressOften(double persistence)
     {
         series.Clear();
-        for (int steps = dice.Next(1, 8); steps > 0; steps--) Stage.Press(Key.Tab);
+        for (int steps = random.Next(1, 8); steps > 0; steps--) Stage.Press(Key.Tab);
         bool isHeld = Chance(0.2), isAnswered = false;
         double pause = 0, began = Clock.SinceStart;
         do
@@ -263,7 +263,7 @@ public sealed class ClickSoak(int seed, int deeds)
     void Scroll()
     {
         Pointer.Move(Vector2.Transform(default, View.ToWindow));
-        Pointer.Wheel(new(0, dice.Next(-5, 6)));
+        Pointer.Wheel(new(0, random.Next(-5, 6)));
         Wait(0.5);
     }
 

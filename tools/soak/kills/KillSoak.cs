@@ -36,16 +36,16 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
 
     void Play(int lane)
     {
-        var dice = new Random(lane);
+        var random = new Random(lane);
         string folder = Directory.CreateTempSubdirectory("zephra-kills").FullName, last = "";
         var now = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
         Dictionary<string, int>? expected = null;
         double startSeconds = 0;
         for (int turn = lane * Claim.All.Length / lanes; Interlocked.Decrement(ref left) >= 0; turn++)
         {
-            if (expected != null && dice.Next(StartShare) == 0)
+            if (expected != null && random.Next(StartShare) == 0)
             {
-                using (new KilledGame(folder, now, last, "")) Thread.Sleep(TimeSpan.FromSeconds(startSeconds * dice.NextDouble()));
+                using (new KilledGame(folder, now, last, "")) Thread.Sleep(TimeSpan.FromSeconds(startSeconds * random.NextDouble()));
                 Note(AtTheStart, null);
             }
             string next = Claim.All[turn % Claim.All.Length].Name;
@@ -55,7 +55,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
             startSeconds = start.Elapsed.TotalSeconds;
             if (game.Hear(KilledPlayer.Takes) is { } taken)
             {
-                Thread.Sleep(TimeSpan.FromSeconds(MaxDelaySeconds * dice.NextDouble()));
+                Thread.Sleep(TimeSpan.FromSeconds(MaxDelaySeconds * random.NextDouble()));
                 string[] parts = taken.Split(' ', 2);
                 now = DateTime.Parse(parts[0], CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
                 foreach (var goods in JArray.Parse(parts[1]).Select(goods => (Id: (string)goods[0]!, Count: (int)goods[1]!)))
