@@ -11,7 +11,7 @@ sealed class StreakRow : Component
     public StreakRow(SceneObject body, Action tapped)
     {
         var row = body.Panel("ui_row", 0, 0, Width, Height);
-        row.Name = "IconMedalRush";
+        row.Name = nameof(IconMedalRush);
         row.Add(new Button(_ => tapped()));
         row.Add(this);
         Owner.Text("Keep winning", 26, 22, 150, 42, 23, align: 0);

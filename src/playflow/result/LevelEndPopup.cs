@@ -35,9 +35,9 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         CoinBar = new(Body.Counter("icon_ruby", 436, 28));
 
         rows = Body.Put(new("rows") { new Row(isShort ? 8 : 12) }, 0, 0, 448, 70);
-        var (medal, medals) = AddRow("IconMedalRush", "image_medal_gold", isShort);
+        var (medal, medals) = AddRow(nameof(IconMedalRush), "image_medal_gold", isShort);
         medalRushRow = medal.Owner.Parent!.Add(new MedalRushRow(medal, medals, isShort));
-        starLeagueRow = new StarLeagueRow(AddRow("IconStarLeague", "icon_starleague", isShort).Text, isShort);
+        starLeagueRow = new StarLeagueRow(AddRow(nameof(IconStarLeague), "icon_starleague", isShort).Text, isShort);
 
         BtnPlay = Body.MainButton("btnPlay", "", 0, OnButton);
         premiumPassClearWidget = new(Body, OnButton);
@@ -181,8 +181,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             case "btnPlay": CloseCallback(Level.IsClear ? WayOn.Next : WayOn.Retry); break;
             case "btnClose": CloseCallback(WayOn.Close); break;
             case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup(season: premiumPassClearWidget.Season).Forget(); break;
-            case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
-            case "IconStarLeague": ShowStarLeague().Forget(); break;
+            case nameof(IconMedalRush): MedalRushPopup.Open().Forget(); break;
+            case nameof(IconStarLeague): ShowStarLeague().Forget(); break;
         }
     }
 

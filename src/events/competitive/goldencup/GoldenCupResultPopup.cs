@@ -19,7 +19,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         goTrophyTitle.Color = Tone.SecondText;
         goTrophyCount = goTrophyArea.Text("", 300, 34, 132, 70, 50, Tone.Gold);
         goTrophyCount.Color = Tone.Gold.Base;
-        textRank = AddRow("IconGoldenCup", "icon_goldencup", isShort: true).Text;
+        textRank = AddRow(nameof(IconGoldenCup), "icon_goldencup", isShort: true).Text;
         Row.SiblingIndex = 1;
         BtnPlay.Owner.Get<Picture>()!.Name = "btn_play_gold";
         BtnPlay.Caption.Style = Tone.Gold.Letters(BtnPlay.Caption.Style.Size);
@@ -63,7 +63,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 
     protected override void Press(string button)
     {
-        if (button == "IconGoldenCup") GoldenCupPopup.Open().Forget();
+        if (button == nameof(IconGoldenCup)) GoldenCupPopup.Open().Forget();
         else base.Press(button);
     }
 }

@@ -17,7 +17,7 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
         tutorial = Look.Popup(this).Put(new("tutorial"), 0, 0, 0, 0);
         Celebration.Rays(tutorial, 0, 0, 317);
         tutorial.Picture("fx_glow", -109, -109, 218, 218);
-        var icon = tutorial.PictureButton("IconGoldenCup", "icon_goldencup", -IconSide / 2, -IconSide / 2, IconSide, IconSide,
+        var icon = tutorial.PictureButton(nameof(IconGoldenCup), "icon_goldencup", -IconSide / 2, -IconSide / 2, IconSide, IconSide,
             _ => Answer()).Owner;
         var caption = BaseIcon.AddCaption(icon, 0, 83);
         caption.Owner.Add(new Timer(caption)).CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
