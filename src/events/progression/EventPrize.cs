@@ -34,8 +34,8 @@ public sealed class EventPrize : Component
         count.Text = text;
         Owner.Scale = default;
         Owner.Position = from;
-        _ = Owner.MoveTo(to, FlightSeconds).Ease(Ease.OutBack).After(delay);
-        _ = Owner.ScaleTo(scale, FlightSeconds).Ease(Ease.OutBack).After(delay);
+        Owner.MoveTo(to, FlightSeconds).Ease(Ease.OutBack).After(delay);
+        Owner.ScaleTo(scale, FlightSeconds).Ease(Ease.OutBack).After(delay);
     }
 
     public void Hide()

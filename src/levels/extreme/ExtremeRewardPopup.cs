@@ -76,8 +76,8 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     {
         var place = prize.Offset;
         prize.Offset = new(origin.X, -origin.Y);
-        _ = prize.OffsetTo(place, JumpSeconds).Ease(Ease.OutBack).After(delay);
-        _ = prize.ScaleTo(1, JumpSeconds).After(delay);
+        prize.OffsetTo(place, JumpSeconds).Ease(Ease.OutBack).After(delay);
+        prize.ScaleTo(1, JumpSeconds).After(delay);
     }
 
     async Task OnClickClaim()

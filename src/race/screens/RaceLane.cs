@@ -81,7 +81,7 @@ sealed class RaceLane
     void Hop(TolvarRaceItemData item)
     {
         float y = place.Offset.Y;
-        _ = new Sequence().Wait(HopPauseSeconds).Append(place.OffsetYTo(y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
+        new Sequence().Wait(HopPauseSeconds).Append(place.OffsetYTo(y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 

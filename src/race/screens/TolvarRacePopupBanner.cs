@@ -69,7 +69,7 @@ public sealed class TolvarRacePopupBanner : Component
         Owner.Clear();
         Owner.Picture("bg_race_strip", 0, 0, Width, Height);
         Owner.Scale = new(0.9f);
-        _ = Owner.ScaleTo(1, PopSeconds);
+        Owner.ScaleTo(1, PopSeconds);
     }
 
     // ---- Before the race ----
@@ -122,7 +122,7 @@ public sealed class TolvarRacePopupBanner : Component
         foreach (var (i, item) in data.LeaderboardData.Lanes.Index()) ShowRacer(item, i + 1, data.Goal);
         int landed = items.Count(item => item.Score >= data.Goal);
         var line = Owner.Picture("img_race_goal", LineX(RaceMemory.GoalInUserCount) - 11, 6, 22, 92).Owner;
-        _ = line.OffsetXTo(LineX(landed), LineSeconds).Ease(Ease.OutQuad).After(LinePauseSeconds);
+        line.OffsetXTo(LineX(landed), LineSeconds).Ease(Ease.OutQuad).After(LinePauseSeconds);
         RaceMemory.GoalInUserCount = landed;
 
         static float LineX(int landed) => Leader + LineLead - Gap * landed;

@@ -99,8 +99,8 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
             prize.Picture(TolvarRaceHelper.GetRewardSprite(id)!, -side / 2, -height / 2, side, height);
             prize.Text("", -70, CountDrop - 24, 140, 48, 31, Tone.Ink).SetNumber(count);
             prize.Scale = default;
-            _ = prize.ScaleTo(1, FlightSeconds).Ease(Ease.OutBack).After(i * FlightIntervalSeconds);
-            _ = prize.OffsetTo(places[i] with { Y = -places[i].Y }, FlightSeconds).Ease(Ease.OutQuad).After(i * FlightIntervalSeconds);
+            prize.ScaleTo(1, FlightSeconds).Ease(Ease.OutBack).After(i * FlightIntervalSeconds);
+            prize.OffsetTo(places[i] with { Y = -places[i].Y }, FlightSeconds).Ease(Ease.OutQuad).After(i * FlightIntervalSeconds);
         }
     }
 

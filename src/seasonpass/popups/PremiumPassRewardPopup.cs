@@ -132,7 +132,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
     static void Pop(SceneObject prize)
     {
         prize.Scale = new(0.3f);
-        _ = prize.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
+        prize.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
     }
 
     /// <summary>Adds clouds for the rewards to stand on.</summary>

@@ -31,7 +31,7 @@ public sealed class PremiumPassLockLine : Component
 
     public Task Unlock()
     {
-        _ = padlock.ScaleTo(1.5f, Seconds);
+        padlock.ScaleTo(1.5f, Seconds);
         return fade.AlphaTo(0, Seconds).Done();
     }
 
@@ -40,7 +40,7 @@ public sealed class PremiumPassLockLine : Component
         Show(stepIndex);
         padlock.Scale = new(1.8f);
         fade.Alpha = 0;
-        _ = fade.AlphaTo(1, Seconds);
-        _ = padlock.ScaleTo(1, Seconds).Ease(Ease.OutBack);
+        fade.AlphaTo(1, Seconds);
+        padlock.ScaleTo(1, Seconds).Ease(Ease.OutBack);
     }
 }

@@ -48,6 +48,6 @@ public sealed class PremiumPassProgressStep : Component
     {
         light.Owner.Active = true;
         light.Color = SKColors.White;
-        _ = light.AlphaTo(0, LightSeconds).Then(() => light.Owner.Active = false);
+        light.AlphaTo(0, LightSeconds).Then(() => light.Owner.Active = false);
     }
 }

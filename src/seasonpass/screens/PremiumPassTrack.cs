@@ -211,7 +211,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         bubble = content.Put(new("bubble"), 0, 0, Canvas.Width, content.Height);
         bubble.Order = 2;
         var made = bubble.Bubble(x, y, BubbleWidth, BubbleHeight, middle, isBelow ? y - 1 : y + BubbleHeight + 1);
-        _ = new Sequence().Wait(BubbleSeconds).Then(RemoveCurrentBubble).On(bubble);
+        new Sequence().Wait(BubbleSeconds).Then(RemoveCurrentBubble).On(bubble);
         return made;
     }
 }

@@ -24,7 +24,7 @@ public sealed class ListState(Tone tone) : Component
         float alpha = loading is { IsDestroyed: false } ? FadeEffect.FadeOf(loading).Alpha : 0;
         loading = Show("Loading...", on => on.Pinwheel(-66, -66, 132));
         FadeEffect.FadeOf(loading).Alpha = alpha;
-        _ = FadeEffect.FadeIn(loading, FadeSeconds).After(LoadingDelaySeconds);
+        FadeEffect.FadeIn(loading, FadeSeconds).After(LoadingDelaySeconds);
         return loading;
     }
 

@@ -93,7 +93,7 @@ sealed class BallPreview
             (particle.Name, particle.Color) =
                 ball.particleName != "" ? (ball.particleName, SKColors.White) : ("fx_shard", Tone.Emerald.Base);
         Stop();
-        _ = Tween.Number(0, Every, Every, ShowMoment).Ease(Ease.Linear).Repeat().On(scene).Id(this);
+        Tween.Number(0, Every, Every, ShowMoment).Ease(Ease.Linear).Repeat().On(scene).Id(this);
     }
 
     public void Stop() => Tween.Kill(this);
