@@ -274,8 +274,8 @@ sealed class Tree : Service
         {
             foreach (var (path, value) in changes)
                 foreach (var (_, node, line) in listeners)
-                    if (path.StartsWith(node, StringComparison.Ordinal)) Tell(line, path[node.Length..], value);
-                    else if (node.StartsWith(path, StringComparison.Ordinal)) Tell(line, "", Read(node));
+                    if (path.StartsWith(node)) Tell(line, path[node.Length..], value);
+                    else if (node.StartsWith(path)) Tell(line, "", Read(node));
         });
     }
 

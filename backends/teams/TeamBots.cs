@@ -112,7 +112,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
         if (LastIn(team) is not { } last) return;
         var age = AgeOf(last);
         bool isAnswered = IsPlayer(last.userId) && age > soonestAnswer && age < latestAnswer && last._id[^1] % 10 < AnsweredOfTen;
-        if (isAnswered && last.type == Notice) Say(last.context.EndsWith("joined the team!", StringComparison.Ordinal) ? "joined" : "any");
+        if (isAnswered && last.type == Notice) Say(last.context.EndsWith("joined the team!") ? "joined" : "any");
         else if (isAnswered) Say(OccasionOf(last.context));
         else if (age > longestSilence) Say(smallTalk);
 

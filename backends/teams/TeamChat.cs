@@ -217,7 +217,7 @@ sealed class TeamChat : Service
     /// <summary>Writes a player's message, and only once: a game that got no answer sends the message again, with the same id.</summary>
     void Hear(Client client, string team, string id, string text)
     {
-        if (!id.StartsWith($"{client.User}-", StringComparison.Ordinal)) id = NewId;
+        if (!id.StartsWith($"{client.User}-")) id = NewId;
         if (Log(team).FirstOrDefault(message => message._id == id) is { } known) client.Socket.Send("chat", known);
         else Write(id, team, Normal, client.User, Teams.NameOf(client.User), text);
     }

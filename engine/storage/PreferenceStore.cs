@@ -55,7 +55,7 @@ public sealed class PreferenceStore
     /// <summary>All keys that begin with this text.</summary>
     public string[] KeysFrom(string beginning)
     {
-        lock (values) return [.. values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+        lock (values) return [.. values.Keys.Where(key => key.StartsWith(beginning))];
     }
 
     public void Delete(string key)

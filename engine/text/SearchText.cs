@@ -14,7 +14,7 @@ public static class SearchText
 
     const int FullToUsualWidth = 'A' - 'Ａ', KatakanaToHiragana = 'ぁ' - 'ァ';
 
-    public static bool Contains(string text, string wanted) => Fold(text).Contains(Fold(wanted), StringComparison.Ordinal);
+    public static bool Contains(string text, string wanted) => Fold(text).Contains(Fold(wanted));
 
     /// <summary>Removes what players may leave out, and replaces all variants of a letter by one of them.</summary>
     static string Fold(string text)

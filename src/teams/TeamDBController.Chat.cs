@@ -104,7 +104,7 @@ public sealed partial class TeamDBController
     /// draft, as only one is sent at a time.
     /// </summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
-        || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
+        || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-")
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
 
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];

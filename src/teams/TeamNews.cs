@@ -22,7 +22,7 @@ static class TeamNews
     {
         BadgeManager.Instance.RemoveBadge(Type, All);
         var news = Find().ToList();
-        if (isSeen) seen.Value.UnionWith(news.Where(path => !path.StartsWith(JoinRequest, StringComparison.Ordinal)));
+        if (isSeen) seen.Value.UnionWith(news.Where(path => !path.StartsWith(JoinRequest)));
         seen.Value.IntersectWith(news);
         foreach (string path in news.Except(seen.Value)) BadgeManager.Instance.AddBadge(Type, path);
         BadgeManager.Instance.UpdateAllBadges();

@@ -5,7 +5,7 @@ namespace Zephra.Backends.Tests;
 
 public sealed class DamageTests : LoneServices
 {
-    protected override bool IsFault(string text) => !text.EndsWith("is damaged", StringComparison.Ordinal);
+    protected override bool IsFault(string text) => !text.EndsWith("is damaged");
 
     string FileOf(string end) => Path.Combine(Folder, $"services.db{end}");
 

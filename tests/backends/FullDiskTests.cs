@@ -8,7 +8,7 @@ public sealed class FullDiskTests : LoneServices
 {
     const string OpenTeam = """{"userName":"Ann","name":"Kite Club","type":"Open","metaData":{"badgeIndex":"3"}}""";
 
-    protected override bool IsFault(string text) => !text.EndsWith(" failed", StringComparison.Ordinal);
+    protected override bool IsFault(string text) => !text.EndsWith(" failed");
 
     /// <summary>
     /// Sends a request that fails at the end of its transaction, because the disk is full. After the request, the disk has room again.

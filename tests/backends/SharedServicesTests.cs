@@ -16,7 +16,7 @@ public sealed class SharedServicesTests : LoneServices
 
     protected override Task<Backend> Begin() => Backend.StartShared(Folder, 0, IPAddress.Loopback);
 
-    protected override bool IsFault(string text) => !text.EndsWith("is damaged", StringComparison.Ordinal);
+    protected override bool IsFault(string text) => !text.EndsWith("is damaged");
 
     [Theory]
     [InlineData("/gifts/send", """{"userId": "ann", "itemId": "coin", "itemCount": 999999}""")]

@@ -73,7 +73,7 @@ sealed class TextEdit
         string behind = Text[Caret..];
         Remember();
         Text = text;
-        MoveTo(text.EndsWith(behind, StringComparison.Ordinal) ? text.Length - behind.Length : Caret);
+        MoveTo(text.EndsWith(behind) ? text.Length - behind.Length : Caret);
     }
 
     public void Forget()

@@ -13,7 +13,7 @@ sealed class ReceivedGifts(string service)
 
     string Mark(string id) => $"{service}/{id}";
 
-    bool IsMine(string mark) => mark.StartsWith(Mark(""), StringComparison.Ordinal);
+    bool IsMine(string mark) => mark.StartsWith(Mark(""));
 
     public bool Has(string id) => marks.Value.Contains(Mark(id));
 

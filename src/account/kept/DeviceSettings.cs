@@ -13,7 +13,7 @@ static partial class DeviceSettings
 
     public static string KeyHere(string key) => Beginning + key;
 
-    static bool IsHere(string key) => key.StartsWith(Beginning, StringComparison.Ordinal);
+    static bool IsHere(string key) => key.StartsWith(Beginning);
     static bool Travels(string key) => !IsHere(key) && !OfLevelOrBall.IsMatch(key);
 
     /// <summary>Matches keys such as 000_NORMAL/000_NORMAL/7 and ball/obj_ball_3.</summary>

@@ -104,7 +104,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
     {
         string letters = string.Concat(inputField.Value.Where(char.IsAsciiLetter));
         if (letters != inputField.Value) inputField.SetQuietly(letters);
-        bool isSmall = !Word.StartsWith(letters, StringComparison.Ordinal) && Word.StartsWith(letters, StringComparison.OrdinalIgnoreCase);
+        bool isSmall = !Word.StartsWith(letters) && Word.StartsWith(letters, StringComparison.OrdinalIgnoreCase);
         request.Say(isSmall ? "In capital letters, please:" : "To go on, type this word:");
         tick.Active = letters == Word;
         Allow(delete, letters == Word);

@@ -39,7 +39,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
         {
             var leads = Progress.Select(name => Count(others, name + period).CompareTo(Count(kept, name + period)));
             if (leads.FirstOrDefault(lead => lead != 0) <= 0) continue;
-            bool IsPart(string key) => Has(key) && key.EndsWith(period, StringComparison.Ordinal);
+            bool IsPart(string key) => Has(key) && key.EndsWith(period);
             foreach (string key in kept.Keys.Where(IsPart).ToArray()) kept.Remove(key);
             foreach (var (key, value) in others.Where(value => IsPart(value.Key))) kept[key] = value;
         }
@@ -47,7 +47,7 @@ sealed record Pursuit(string[] Progress, params string[] Rest)
 
     bool Has(string key) => Progress.Concat(Rest).Any(name => Begins(key, name));
 
-    static bool Begins(string key, string name) => key.StartsWith(name, StringComparison.Ordinal);
+    static bool Begins(string key, string name) => key.StartsWith(name);
 
     /// <summary>Returns the number that is saved under a key, or 0. Numbers from the services are longs.</summary>
     static long Count(SortedDictionary<string, object> kept, string key) =>

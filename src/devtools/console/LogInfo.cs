@@ -12,7 +12,7 @@ public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace
     public double ElapsedSecondSinceStartUp { get; } = Clock.SinceStart;
     public long FrameCount { get; } = Clock.Frame;
 
-    public bool IsFromPlatform => Title.StartsWith(MainThreadMark, StringComparison.Ordinal);
+    public bool IsFromPlatform => Title.StartsWith(MainThreadMark);
     public bool IsError => Type >= CustomLogType.Error;
 
     /// <summary>Whether the entry contains a word, in upper or lower case.</summary>

@@ -181,7 +181,7 @@ sealed class TolvarHelperImpl
     /// <summary>
     /// Whether a race belongs to this kind. The id of its season tells that, even if the service no longer lists the season.
     /// </summary>
-    bool IsOfThisKind(GroupDocument? group) => group?.rankingId?.StartsWith($"{user.Key}-", StringComparison.Ordinal) == true;
+    bool IsOfThisKind(GroupDocument? group) => group?.rankingId?.StartsWith($"{user.Key}-") == true;
 
     RankingDocument? Select(RankingDocument?[] listed) => user.SelectRanking(listed.OfType<RankingDocument>());
 

@@ -38,7 +38,7 @@ sealed class EventLine(string sessionKey) : IDisposable
         while (await Read(cancel) is { } packet)
             if (packet is ['0', ..]) await Send("40");
             else if (packet == "2") await Send("3");
-            else if (packet is ['4', '2', '[', '"', .. var said] && said.IndexOf("\",", StringComparison.Ordinal) is > 0 and var end)
+            else if (packet is ['4', '2', '[', '"', .. var said] && said.IndexOf("\",") is > 0 and var end)
                 yield return (said[..end], said[(end + 2)..^1]);
             else if (packet is ['1', ..] or ['4', '1', ..]) yield break;
     }

@@ -143,7 +143,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     internal static ChatMessage ToMessage(ChatLogData data) =>
         new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
-            data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter, StringComparison.Ordinal)) : ChatType.None,
+            data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter)) : ChatType.None,
             data.context ?? "", data.createdAt)
     {
         HeartSenderIdList = (Json.Compact.TryRead(data.extra, out ChatExtraData? extra, out _) ? extra.sender : null) ?? data.senders ?? [],
