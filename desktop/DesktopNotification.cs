@@ -30,6 +30,5 @@ static unsafe class DesktopNotification
     [return: MarshalAs(UnmanagedType.I1)]
     static extern bool SDL_RequestNotificationPermission();
 
-    [DllImport("SDL3")]
-    static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID asked);
+    [DllImport("SDL3")] static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID asked);
 }

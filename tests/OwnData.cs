@@ -14,7 +14,7 @@ static class OwnData
             for (int tries = 0; Directory.Exists(folder) && tries < 10; tries++)
                 try
                 {
-                    Directory.Delete(folder, true);
+                    Directory.Delete(folder, recursive: true);
                 }
                 catch (IOException)
                 {

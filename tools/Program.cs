@@ -10,7 +10,7 @@ string own = Folders.Data = Path.Combine(Path.GetTempPath(), $"zephra-tools-{Env
 AppDomain.CurrentDomain.ProcessExit += (_, _) =>
 {
     Preferences.Flush();
-    if (Directory.Exists(own)) Directory.Delete(own, true);
+    if (Directory.Exists(own)) Directory.Delete(own, recursive: true);
 };
 Log.Level = LogLevel.Warning;
 

@@ -33,7 +33,7 @@ sealed class GiftInbox : Service
             return Done;
         });
         // Ids of version 7 begin with the time, so games get the gifts in the order of sending.
-        OnDeveloperCommand<Gift>("/send", gift => gifts.Put(Guid.CreateVersion7().ToString("N"), gift));
+        OnDeveloperCommand<Gift>("/send", gift => gifts.Put($"{Guid.CreateVersion7():N}", gift));
     }
 
     public override void Forget(string user)

@@ -42,7 +42,7 @@ sealed class RewardExchange : Service
     /// Stores a reward until the player's game has handed it out. A reward that can be won only once needs a fixed id, by which the game
     /// recognises it if it's stored again. Other rewards get an id that begins with the time, so games get them in the order of storing.
     /// </summary>
-    public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
+    public void Give(Gift gift, string? id = null) => gifts.Put(id ?? $"{Guid.CreateVersion7():N}", gift);
 
     public override void Forget(string user)
     {

@@ -89,7 +89,7 @@ sealed class Sync : Service
     {
         int before = games.Find(user)?.Revision ?? 0;
         return games.Put(user,
-            new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records, Math.Max(before, seen) + 1));
+            new(device, stamp != "" ? stamp : $"{Guid.NewGuid():N}", lastPlayed, records, Math.Max(before, seen) + 1));
     }
 
     public override void Forget(string user) => games.Remove(user);

@@ -110,7 +110,7 @@ sealed class ChampionsLeague : Service
         var (id, table) = TablesIn(place).FirstOrDefault(table => table.Value.season == Season && table.Value.users.Count < Seats);
         if (table == null)
         {
-            id = Guid.CreateVersion7().ToString("N");
+            id = $"{Guid.CreateVersion7():N}";
             table = new(Season, Now, [], place);
             foreach (var bot in Backend.Bots.Draw(Rivals, bot => bot.Level >= OpenLevel, Random.Shared)) Add(bot.Id);
         }

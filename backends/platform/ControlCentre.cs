@@ -52,7 +52,7 @@ sealed class ControlCentre : Service
         OnQuery("/api/v1/ecpm_cap", query => caps.Find(query["adtype"] ?? "") is { cap: var cap } ? Json.Compact.Write(cap) : "none");
         OnDeveloper<Message>("/send", message =>
         {
-            string idx = Guid.CreateVersion7().ToString("N"); // begins with the time, so messages stay in order
+            string idx = $"{Guid.CreateVersion7():N}"; // begins with the time, so messages stay in order
             messages.Put(idx, message = message with { sent = UtcNow });
             string to = message.vid == "" ? "everybody" : message.vid;
             Backend.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));

@@ -202,7 +202,7 @@ sealed class Race : Service
             groups.Put(id, group);
             return id;
         }
-        id = Guid.CreateVersion7().ToString("N");
+        id = $"{Guid.CreateVersion7():N}";
         groups.Put(id, new(Season, UtcNow, [new(user, name, 1, tier), .. Rivals(tier)]));
         return id;
     }

@@ -95,7 +95,7 @@ sealed class TeamChat : Service
 
     // ---- Messages ----
 
-    public static string NewId => Guid.NewGuid().ToString("N");
+    public static string NewId => $"{Guid.NewGuid():N}";
 
     public IEnumerable<ChatMessage> Log(string team) => messages.Of(team).Select(entry => entry.Value);
 

@@ -217,7 +217,7 @@ sealed class Teams : Service
         if (Text(request.name, MaxNameLength) is not { Length: > 2 } name || !IsValid(request, out var metaData))
             throw new Refusal("Invalid input");
         if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
-        string id = Guid.NewGuid().ToString("N")[..10];
+        string id = $"{Guid.NewGuid():N}"[..10];
         Backend.Store.Together(() =>
         {
             teams.Put(id, new(id, name, Text(request.country, MaxNameLength), Text(request.description, MaxDescriptionLength),

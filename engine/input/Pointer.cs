@@ -132,7 +132,7 @@ public static class Pointer
         var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
         Cancel();
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
-        var listeners = new List<ITappable>();
+        List<ITappable> listeners = [];
         Collect(tapped, listeners);
         foreach (var listener in listeners) Notify(listener, t => t.OnTap(ended));
         lastTap = (Clock.SinceStart, ended.Position);

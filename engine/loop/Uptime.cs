@@ -21,6 +21,5 @@ public static class Uptime
             ? time.Seconds + time.Nanoseconds / 1e9
             : Stopwatch.GetElapsedTime(0).TotalSeconds;
 
-    [DllImport("libc")]
-    static extern int clock_gettime(int clock, out Time time);
+    [DllImport("libc")] static extern int clock_gettime(int clock, out Time time);
 }

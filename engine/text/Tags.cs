@@ -26,7 +26,7 @@ public static partial class Tags
 
     internal static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, float size)
     {
-        var open = new List<(string Name, string Value)>();
+        List<(string Name, string Value)> open = [];
         var look = new TaggedStyle { FontSize = size };
         int from = 0;
         for (var tag = Tag.Match(text); tag.Success; tag = tag.NextMatch())

@@ -17,7 +17,7 @@ public static partial class AnalyticsUtils
     /// <summary>Returns the parameters of a query, which begins with a question mark. Empty if the query is damaged.</summary>
     public static Dictionary<string, string> ConvertUriQuery2Dict(string query)
     {
-        var map = new Dictionary<string, string>();
+        Dictionary<string, string> map = [];
         if (query == "") return map;
         foreach (string piece in query[1..].Split('&'))
             if (piece.Split('=') is not [var key, var value, ..]

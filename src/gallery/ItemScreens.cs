@@ -86,7 +86,7 @@ static class ItemScreens
             stage.Drag(new(0, -1), new(0.7f, 0), release: false);
         }),
         .. new[] { 24, 119 }.Select(level => new GalleryScreen($"boosters-{level}", stage => Boosters(stage, level))),
-        .. new[] { 0.25, 0.45, 0.8, 1.6, 2.2 }.Select(moment => new GalleryScreen($"boosters-used-{moment * 100:F0}", stage =>
+        .. new[] { 0.25, 0.45, 0.8, 1.6, 2.2 }.Select(moment => new GalleryScreen($"boosters-used-{moment * 100:0}", stage =>
         {
             string[] names = ["trioball", "flameball", "bubbleball", "removeghost"];
             PlayScreens.Begin(70, [.. names.Select(ReadyBoosterManager.GetReadyBooster)]);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Gallery screens of lists and tabs, and of the teams' popups.</summary>
 static class ListScreens
 {
-    const string oddName = "<b>Tobi</b> & Kiki";
+    const string OddName = "<b>Tobi</b> & Kiki";
 
     static readonly BadgeType sample = new(-1, "Sample");
 
@@ -12,8 +12,8 @@ static class ListScreens
         GalleryScreen.Popup("question",
             () => CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE")),
         GalleryScreen.Popup("question-long", () => CommonTwoButtonPopup.Open("KICK MEMBER?",
-            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", oddName), "CANCEL", "KICK",
-            new("<color=#B60000>{0} won't be able to join again.</color>", oddName))),
+            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", OddName), "CANCEL", "KICK",
+            new("<color=#B60000>{0} won't be able to join again.</color>", OddName))),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);

@@ -20,7 +20,7 @@ public static class LeaderboardDataHelper
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Called at every start.</summary>
     public static void Register()
     {
         Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);

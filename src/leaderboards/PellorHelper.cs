@@ -42,7 +42,7 @@ public static class PellorHelper
 
     static readonly PerRun<IExternalFunctionsDelegate?> exFunctions = new();
 
-    /// <summary>Called once at the start.</summary>
+    /// <summary>Called at every start.</summary>
     public static void SetExternalFunctionsDelegate(IExternalFunctionsDelegate functions) => exFunctions.Value = functions;
 
     public static IExternalFunctionsDelegate? ExFunctions => exFunctions.Value;

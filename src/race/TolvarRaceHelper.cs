@@ -32,11 +32,11 @@ public static class TolvarRaceHelper
     /// <summary>Whether the lobby may still open the race by itself.</summary>
     static readonly PerRun<bool> isFirstJoinMainPage = new(() => true);
 
-    /// <summary>Connects the race with the log-in and the player's name. Called once at the start.</summary>
+    /// <summary>Connects the race with the log-in and the player's name. Called at every start.</summary>
     public static void Register()
     {
         TolvarHelper.Initialize();
-        UserNickNameManager.Add(UserNickNameManager.Service.Race, new(() => null, static async _ =>
+        UserNickNameManager.Add(UserNickNameManager.Service.Race, new(() => null, async _ =>
         {
             await SubmitWithoutIncreaseScoreAsync();
             return true;

@@ -14,7 +14,7 @@ public sealed class TeamManager : Trovan
     static readonly PerRun<bool> hasHearts = new();
 
     /// <summary>
-    /// Connects the teams with the network's state, the player's name and the lists on the screen. Called once at the start.
+    /// Connects the teams with the network's state, the player's name and the lists on the screen. Called at every start.
     /// </summary>
     public static void Register()
     {

@@ -712,7 +712,7 @@ public sealed class AsleepTests : TwoComputers
     {
         KaironHelper.SocialLogout();
         App.Browse = page => ChooseIn(page, "yui");
-        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(static async (_, _) =>
+        MirraneHelper.SetDataConflictResolver(new DataConflictResolver(async (_, _) =>
         {
             await After.RealSeconds(5);
             return Choice.None;

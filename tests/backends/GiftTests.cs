@@ -89,7 +89,8 @@ public sealed class GiftTests : TestServices
 
     public static MatrixTheoryData<string, bool> Gifts => new(["inbox", "exchange", "studio", "cup", "race"], [false, true]);
 
-    [Theory, MemberData(nameof(Gifts))]
+    [Theory]
+    [MemberData(nameof(Gifts))]
     public void Come_once(string gift, bool isElsewhere)
     {
         var (offer, receive, goods, count) = gifts[gift];

@@ -191,7 +191,7 @@ public sealed class TeamTests : TestServices
         // The same holds in the chat: a stranger can neither read nor write, and nobody can write in another player's name or report what
         // hasn't happened.
         var line = new QarthChatServerConnector(eve.GetTrovan);
-        var heard = new List<string>();
+        List<string> heard = [];
         line.ChatMessageAdded += message => heard.Add(message.Message);
         line.ChatMessageListUpdated += messages => heard.AddRange(messages.Select(message => message.Message));
         line.Connect();
@@ -507,8 +507,8 @@ public sealed class TeamTests : TestServices
         string[] names = [.. Enumerable.Range(0, 12).Select(i => $"Player{i}")];
         foreach (string name in names) Begin(name);
         Backend.Faults.SlowSeconds = 0.05;
-        var spoken = new List<(TeamDBController Game, ChatDraft Draft)>();
-        var left = new HashSet<(TeamDBController, string)>();
+        List<(TeamDBController Game, ChatDraft Draft)> spoken = [];
+        HashSet<(TeamDBController, string)> left = [];
         foreach (var game in games)
         {
             string team = "";

@@ -63,6 +63,6 @@ static class LevelsCommand
         // Plays with other random seeds than those with which the level was tuned.
         var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
         string blocks = Sketch.Specials(level).Replace("|", "\\|");
-        return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:F0}|{verdict.Clears * 100:F0}", true);
+        return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:0}|{verdict.Clears * 100:0}", true);
     }
 }

@@ -14,5 +14,5 @@ sealed record Verdict(double Clears, double Turns, int[] Scores)
             : new(won.Length / (double)matches, won.Average(match => match.Turns), [.. won.Select(match => match.Score).Order()]);
     }
 
-    public override string ToString() => $"{Clears * 100:F0} % of the games won, in {Turns:F1} volleys";
+    public override string ToString() => $"{Clears * 100:0} % of the games won, in {Turns:0.0} volleys";
 }

@@ -53,7 +53,7 @@ static class PlayCommand
 
     static int[] Numbers(ArgumentResult parsed)
     {
-        var numbers = new List<int>();
+        List<int> numbers = [];
         foreach (string part in parsed.Tokens[0].Value.Split(','))
         {
             string[] ends = part.Split('-');
@@ -74,13 +74,13 @@ static class PlayCommand
         int clears = all.Count(match => match.IsClear);
         string? fault = Array.Find(all, match => match.Fault != null)?.Fault;
         string line = $"{number,3}: {tries} tries, {clears,2} clears, "
-            + $"{all.Average(match => match.Turns),4:F1} turns, at most {all.Max(match => match.Turns)}, "
+            + $"{all.Average(match => match.Turns),4:0.0} turns, at most {all.Max(match => match.Turns)}, "
             + $"{all.Count(match => match.Turns > Endless)} endless, "
-            + $"{all.Average(match => match.Stars):F1} stars, "
-            + $"{OfHundred(match => match.GivenUp):F1} of 100 volleys given up after {Player.MaxVolleySeconds} s, "
-            + $"{OfHundred(match => match.Idle):F1} idle, "
-            + $"{all.Average(match => match.Minutes):F1} minutes, "
-            + $"skill {all.Average(match => match.Skill):F2}";
+            + $"{all.Average(match => match.Stars):0.0} stars, "
+            + $"{OfHundred(match => match.GivenUp):0.0} of 100 volleys given up after {Player.MaxVolleySeconds} s, "
+            + $"{OfHundred(match => match.Idle):0.0} idle, "
+            + $"{all.Average(match => match.Minutes):0.0} minutes, "
+            + $"skill {all.Average(match => match.Skill):0.00}";
         return (fault == null ? line : $"{line}, {fault}", clears > 0 && fault == null);
 
         double OfHundred(Func<Match, int> volleys) => 100.0 * all.Sum(volleys) / all.Sum(match => match.Turns);
@@ -90,12 +90,12 @@ static class PlayCommand
     static int PlayClassic(int tries, int seed, bool isBeginner) => AllCores.ForEach([.. Enumerable.Range(seed, tries)], seed =>
     {
         var match = Match.PlayClassic(seed, isBeginner);
-        string line = $"seed {seed}: score {match.Turns}, {match.Turns + 2} rows, {match.Minutes:F1} minutes";
+        string line = $"seed {seed}: score {match.Turns}, {match.Turns + 2} rows, {match.Minutes:0.0} minutes";
         return (match.Fault == null ? line : $"{line}, {match.Fault}", match.Fault == null);
     }, lines =>
     {
         int[] scores = [.. lines.Select(line => int.Parse(line.Split(' ', ',')[3])).Order()];
-        return $"{tries} tries: average score {scores.Average():F0}, lowest {scores[0]}, one in four below {scores[tries / 4]}, "
+        return $"{tries} tries: average score {scores.Average():0}, lowest {scores[0]}, one in four below {scores[tries / 4]}, "
             + $"half below {scores[tries / 2]}, one in four from {scores[tries * 3 / 4]}, highest {scores[^1]}";
     });
 }

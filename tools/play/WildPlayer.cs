@@ -103,7 +103,7 @@ sealed class WildPlayer(int seed)
     {
         var (turns, board) = (game.Play.turnCount, Board());
         float aim = 180 * random.NextSingle();
-        Do($"shot at {aim:F2}", () => game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(aim)));
+        Do($"shot at {aim:0.00}", () => game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(aim)));
         while (Chance(0.3))
         {
             int frames = random.Next(200);

@@ -91,7 +91,7 @@ static class SolveCommand
             }
             var result = SolverManager.Results[known];
             string[] row = result.GetValue();
-            Console.WriteLine($"{string.Join('\t', row)}\t{play.Elapsed.TotalSeconds:F1} s");
+            Console.WriteLine($"{string.Join('\t', row)}\t{play.Elapsed.TotalSeconds:0.0} s");
             log.Add($"OnEndGame: {play.Elapsed.TotalSeconds}");
             new SolverWebRequest(setting.sheetName, result.LevelIndex, play.Elapsed, result.EndResult, result.InitialMoveCount,
                 result.UsedMoveCount, row).SendLog().Forget();
@@ -100,7 +100,7 @@ static class SolveCommand
         bool isWritten = stage.Until(SolverManager.Logger!.Finish());
         stage.Until(new SolverWebRequest(setting.sheetName, 0, total.Elapsed, "TOTAL").SendLog());
         string missing = isWritten ? "" : "; rows are missing in the sheet";
-        Console.WriteLine($"{expected} plays in {total.Elapsed.TotalMinutes:F1} minutes{missing}");
+        Console.WriteLine($"{expected} plays in {total.Elapsed.TotalMinutes:0.0} minutes{missing}");
         return isWritten;
     }
 

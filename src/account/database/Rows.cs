@@ -11,7 +11,7 @@ sealed class Rows<T> : JsonConverter<IReadOnlyDictionary<string, T>> where T : c
 {
     public static Dictionary<string, T> Read(JToken? rows)
     {
-        var read = new Dictionary<string, T>();
+        Dictionary<string, T> read = [];
         foreach (var (key, row) in rows as JObject ?? [])
             if (Json.Compact.TryRead(Json.Compact.Write(row), out T? value, out _)) read[key] = value;
         return read;

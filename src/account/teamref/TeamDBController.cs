@@ -64,11 +64,11 @@ public static partial class TeamDBController
 
     // ---- Start and connection ----
 
-    /// <summary>Connects the registry with the player's name, the network and the log-in. Called once at the start.</summary>
+    /// <summary>Connects the registry with the player's name, the network and the log-in. Called at every start.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Service.TeamDatabase, new(() => MyData.NameChangeCount > 0 ? MyData.Name : null,
-            static async name => await ChangeName(name) == DBErrorCode.None));
+            async name => await ChangeName(name) == DBErrorCode.None));
         GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
         KaironHelper.OnCompleteSocialLogin += (_, _) => Start(); // Start does nothing while the player changes accounts
     }

@@ -42,7 +42,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
 
     /// <summary>Whether the player is a developer, who may change the time.</summary>
-    public static bool IsCheater => Profile.IsEnableCheat;
+    public static bool IsCheater => CheatManager.IsCheat;
 
     /// <summary>The number of seconds by which the services' time is moved ahead for developers.</summary>
     public double JumpSec { get => jump.Value; set => jump.Value = value; }

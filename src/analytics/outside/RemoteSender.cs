@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>The base of senders for outside services that take one event per request.</summary>
-public abstract class RemoteSender(string service) : QueueSender(service, service, static async (address, row, cancel) =>
+public abstract class RemoteSender(string service) : QueueSender(service, service, async (address, row, cancel) =>
     (await WebRequestHelper.Post(address, row.Log, TimeoutSeconds, headers, cancel)).Error)
 {
     const float TimeoutSeconds = 10;

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>
 /// Sends events to the studio's own log service. Each event also contains facts about the installation, its player and the computer.
 /// </summary>
-public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
+public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", async (address, row, cancel) =>
 {
     string date = Escape($"{TellicDispatcher.ServicesTime(row).ToExactString()} GMT");
     return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", TimeoutSeconds, cancel)).Error;

@@ -77,7 +77,7 @@ public static class LevelRules
     {
         var tiles = level.tiles;
         var covered = new bool[tiles.Count];
-        var sliding = new List<int>();
+        List<int> sliding = [];
         for (int i = 0; i < tiles.Count; i++)
         {
             var tile = tiles[i];

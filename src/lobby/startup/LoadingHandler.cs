@@ -69,7 +69,7 @@ public sealed class LoadingHandler : Component
         _ => "",
     };
 
-    /// <summary>Makes the game sync after each log-in. Called once at the start.</summary>
+    /// <summary>Makes the game sync after each log-in. Called at every start.</summary>
     public static void SetKaironCallback() => KaironHelper.OnCompleteInit += OnCompleteInitKairon;
 
     static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result, type).Forget();

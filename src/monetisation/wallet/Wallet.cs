@@ -133,7 +133,7 @@ public static class Wallet
 
     // ---- Storage ----
 
-    /// <summary>Saves the wallet whenever the game is paused. Called once at the start.</summary>
+    /// <summary>Saves the wallet whenever the game is paused. Called at every start.</summary>
     public static void Register() => App.Paused += paused =>
     {
         if (paused) Save();

@@ -37,7 +37,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     internal override async Task<Answer<TAnswer>> Send()
     {
         if (await Server.Address(ConfigManager.Get(Service, AddressKey, "")) is not { } root) return new(default, Trouble.Unreachable);
-        var headers = new Dictionary<string, string>();
+        Dictionary<string, string> headers = [];
         string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
         float timeout = ConfigManager.Get(Service, "timeOutSec", WebRequestHelper.DefaultTimeoutSeconds);

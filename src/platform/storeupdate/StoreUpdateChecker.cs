@@ -68,7 +68,7 @@ public static class StoreUpdateChecker
             Debugger.Verbose("StoreUpdateChecker Exception: timeout");
             return;
         }
-        VersionSuggestion = Choose(await suggestions, await local, Profile.IsEnableCheat ? null : await store);
+        VersionSuggestion = Choose(await suggestions, await local, CheatManager.IsCheat ? null : await store);
         Debugger.Verbose($"StoreUpdateChecker.Initialize After: VersionSuggestion: {VersionSuggestion}");
         isCompleted.Value = true;
         OnCheckCompleted.Call(VersionSuggestion);

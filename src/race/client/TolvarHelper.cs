@@ -11,7 +11,7 @@ public static class TolvarHelper
     public static IReadOnlyDictionary<string, ITolvarUser> TolvarUsers => users.Value;
 
     /// <summary>
-    /// Adds this game's kind of race. Called once at the start. If the configuration says so, the season is loaded right after the log-in.
+    /// Adds this game's kind of race. Called at every start. If the configuration says so, the season is loaded right after the log-in.
     /// </summary>
     public static void Initialize()
     {
@@ -26,7 +26,7 @@ public static class TolvarHelper
     /// <summary>The id of this computer.</summary>
     public static string DeviceId => MirraneHelper.DeviceId;
 
-    /// <summary>Adds a kind of race. Called once at the start for each kind.</summary>
+    /// <summary>Adds a kind of race. Called at every start for each kind.</summary>
     public static void SetTolvarUser(ITolvarUser user) => users.Value[user.Key] = user;
 
     public static ITolvarUser? GetTolvarUser(string key)

@@ -147,7 +147,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
     void Collect()
     {
         bool isLeader = Controller.MyRank >= MemberRank.CoLeader;
-        var found = new List<TeamChatEntry>();
+        List<TeamChatEntry> found = [];
         for (int i = Controller.Drafts.Count - 1; i >= 0; i--)
             found.Add(new(Controller.Drafts[i].Message, Controller, Controller.Drafts[i]));
         var chats = Controller.Chats;

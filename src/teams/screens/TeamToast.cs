@@ -20,7 +20,7 @@ static class TeamToast
             DBErrorCode.KickedMemberID => "This team won't take you back.",
             DBErrorCode.NotExistTeamID => "This team doesn't exist any more.",
             DBErrorCode.NoAuthority => "Your rank in the team has changed.",
-            _ when Profile.IsEnableCheat => Phrase.Foreign($"{error}"),
+            _ when CheatManager.IsCheat => Phrase.Foreign($"{error}"),
             _ => Unstable,
         }, y: y);
         return false;

@@ -7,7 +7,7 @@ namespace QarthPlatform.Trovan.Database;
 sealed class QarthChatServerConnector(Trovan host)
 {
     /// <summary>The service's letters for the types of messages, in the order of <see cref="ChatType"/>.</summary>
-    const string letters = " nshjke";
+    const string Letters = " nshjke";
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
     static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
@@ -143,7 +143,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     internal static ChatMessage ToMessage(ChatLogData data) =>
         new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
-            data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter)) : ChatType.None,
+            data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, Letters.IndexOf(letter)) : ChatType.None,
             data.context ?? "", data.createdAt)
     {
         HeartSenderIdList = (Json.Compact.TryRead(data.extra, out ChatExtraData? extra, out _) ? extra.sender : null) ?? data.senders ?? [],
@@ -198,7 +198,7 @@ sealed class QarthChatServerConnector(Trovan host)
     /// <summary>Sends a message. If it arrives twice, the service recognises the id and ignores the second one.</summary>
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
-        teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,
+        teamId = message.TeamId, type = $"{Letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,
             message = message.Message,
         _id = message.UId,
     });
@@ -212,7 +212,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public Task<bool> RequestHeart(string teamId, string message) => Emit("requestHeart", new
     {
-        teamId, type = $"{letters[(int)ChatType.HeartRequest]}", requestUserId = host.MyUserId, requestUserName = host.MyUserName, message,
+        teamId, type = $"{Letters[(int)ChatType.HeartRequest]}", requestUserId = host.MyUserId, requestUserName = host.MyUserName, message,
     });
 
     public Task<bool> SendHeart(string teamId, string requestUserId) => Emit("sendHeart", new

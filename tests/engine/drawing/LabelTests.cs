@@ -21,7 +21,9 @@ public sealed class LabelTests
         Assert.True(label.Overflows);
     }
 
-    [Theory, InlineData(200, 60), InlineData(0, 0)]
+    [Theory]
+    [InlineData(200, 60)]
+    [InlineData(0, 0)]
     public void A_label_is_drawn_in_the_middle_of_its_box(float width, float height)
     {
         var stage = new Stage(640, 1136);
@@ -29,7 +31,7 @@ public sealed class LabelTests
         screen.Add(new SceneObject("text", width, height) { new Label("88", new(50)) { Color = SKColors.Red } });
         screen.SetParent(null);
         using var picture = SKBitmap.FromImage(stage.Picture());
-        var red = new List<(int X, int Y)>();
+        List<(int X, int Y)> red = [];
         for (int y = 0; y < picture.Height; y++)
             for (int x = 0; x < picture.Width; x++)
                 if (picture.GetPixel(x, y) == SKColors.Red) red.Add((x, y));

@@ -20,7 +20,7 @@ public sealed class ResourcesTests : IDisposable
     public void Dispose()
     {
         Resources.Root = usual;
-        Directory.Delete(house, true);
+        Directory.Delete(house, recursive: true);
     }
 
     [Fact]

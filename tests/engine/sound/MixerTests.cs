@@ -51,7 +51,9 @@ public sealed class MixerTests
     /// Plays thirty sounds in quick succession, one by one or five at a time. Together they may be at most 6 decibels louder than a single
     /// one.
     /// </summary>
-    [Theory, InlineData(1), InlineData(5)]
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
     public void Thirty_of_what_comes_in_masses_are_a_crowd_and_no_wall(int together)
     {
         var clip = new SoundClip(Resources.In("sound").Single(file => file.EndsWith("/gold.ogg"))) { AtOnce = 3 };
@@ -63,7 +65,7 @@ public sealed class MixerTests
         float[] Sound(int count)
         {
             var mixer = new Mixer();
-            var heard = new List<float>();
+            List<float> heard = [];
             for (int i = 0; i < 30; i++)
             {
                 for (int j = 0; j < together && i % together == 0 && i + j < count; j++) mixer.Play(clip);

@@ -68,6 +68,6 @@ public sealed class SoundClipTests : IDisposable
         var clip = new SoundClip("win/broken.ogg");
         clip.Decode();
         Assert.Equal(isPlayed, new Mixer().Play(clip).IsPlaying);
-        Directory.Delete(Resources.Root, true);
+        Directory.Delete(Resources.Root, recursive: true);
     }
 }

@@ -39,7 +39,7 @@ public sealed class SpriteTests
         File.WriteAllText(Path.Combine(Resources.Root, "more.tsv"), "name\nobj_ball\tobj_brick_1\nnew_ball\tobj_ball\n");
         Sprites.Add("more.tsv");
         Assert.Same(ball, Sprites.Find("new_ball"));
-        Directory.Delete(Resources.Root, true);
+        Directory.Delete(Resources.Root, recursive: true);
         Resources.Root = usual;
         Sprites.Remove("more.tsv");
         Assert.Same(ball, Sprites.Find("obj_ball"));

@@ -13,7 +13,7 @@ public sealed class PreferenceStoreTests : IDisposable
     public void Dispose()
     {
         log.Dispose();
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

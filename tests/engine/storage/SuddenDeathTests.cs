@@ -46,6 +46,6 @@ public sealed class SuddenDeathTests
             Assert.Equal(TextOf(store.GetInt("round")), store.GetText("text"));
             Assert.False(File.Exists(Path.Combine(folder, "preferences.damaged")));
         }
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 }

@@ -51,7 +51,7 @@ public sealed class CaretsTests
     public void A_click_finds_the_place_where_the_caret_is_drawn(string text)
     {
         var carets = Of(text);
-        var seen = new HashSet<float>();
+        HashSet<float> seen = [];
         for (int i = 0; i <= text.Length; i = i == text.Length ? i + 1 : carets.After(i))
         {
             var box = carets.Box(i);
@@ -99,7 +99,7 @@ public sealed class CaretsTests
     [InlineData("one two", 3, 3, 0)]
     public void Selected_letters_share_boxes(string text, int from, int to, int count)
     {
-        var boxes = new List<SKRect>();
+        List<SKRect> boxes = [];
         Of(text).Select(from, to, boxes);
         Assert.Equal(count, boxes.Count);
     }

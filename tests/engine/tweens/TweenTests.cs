@@ -140,7 +140,7 @@ public sealed class TweenTests
     [Fact]
     public void Counters_show_each_value_once_and_end_exactly()
     {
-        var shown = new List<int>();
+        List<int> shown = [];
         Tween.Count(2_000_000_001, 2_000_000_003, 0.2f, shown.Add);
         Frames(12);
         Assert.Equal([2_000_000_001, 2_000_000_002, 2_000_000_003], shown);

@@ -40,7 +40,8 @@ public sealed class LayoutTests
         { "both follow the widest", new Column { FitWidth = true, FillWidth = true }, "0 80 50 20; 0 40 50 40", "50 100" },
     };
 
-    [Theory, MemberData(nameof(Arrangements))]
+    [Theory]
+    [MemberData(nameof(Arrangements))]
     public void Children_and_box_find_their_places(string because, Grid layout, string boxes, string size)
     {
         var holder = Holder(layout, Box(40, 20), Box(50, 40));

@@ -133,7 +133,7 @@ public sealed class ScrollViewTests
     [Fact]
     public void Listeners_hear_of_every_move_once_a_frame()
     {
-        var heard = new List<Vector2>();
+        List<Vector2> heard = [];
         list.Scrolled += heard.Add;
         stage.Frames(2);
         Assert.Empty(heard);

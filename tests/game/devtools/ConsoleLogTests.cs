@@ -93,7 +93,7 @@ public sealed class ConsoleLogTests : IDisposable
         CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title);
         stage.Frames();
         World.Find("mode")!.Get<DropDown>()!.Value = 1;
-        var seen = new List<string>();
+        List<string> seen = [];
         foreach (string button in (string[])["ic_back", "ic_next", "ic_next", "ic_next", "ic_back"])
         {
             stage.Tap(button);

@@ -82,7 +82,7 @@ public sealed class DailyTests
     public void A_mission_counts_its_blocks_until_midnight_and_pays_once()
     {
         SetLevel(15); // there are three kinds of missions up to this level
-        var kinds = new HashSet<string>();
+        HashSet<string> kinds = [];
         for (int day = 0; day < 30; day++)
         {
             string? last = MissionPopup.Info?.category;

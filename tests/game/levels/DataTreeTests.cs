@@ -27,7 +27,7 @@ public sealed class DataTreeTests : IDisposable
         string[] folders =
             ["main", "extreme", "valentine", "easter", "mothersday", "fireworks", "summer", "halloween", "thanksgivingday", "christmas"];
         Assert.Equal(folders.Select(name => new LevelFolder(name).Count), Packs.Select(pack => pack.levelRecords.Count));
-        var keys = new HashSet<string>();
+        HashSet<string> keys = [];
         foreach (var pack in Packs)
             for (int i = 0; i < pack.levelRecords.Count; i++)
             {

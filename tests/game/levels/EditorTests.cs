@@ -14,8 +14,9 @@ public sealed class EditorTests : IDisposable
     public EditorTests()
     {
         string made = Resources.Made;
-        Copy(usual, Path.Combine(house, "resources"), Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
-        Resources.Root = Path.Combine(house, "resources");
+        string copy = Path.Combine(house, "resources");
+        Copy(usual, copy, Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
+        Resources.Root = copy;
         // With a copy of the packed files, only changed levels have to be packed again.
         Copy(made, Resources.Made, Directory.GetFiles(made, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(made, file)));
@@ -35,7 +36,7 @@ public sealed class EditorTests : IDisposable
     {
         Resources.Root = usual;
         Root.Reload();
-        Directory.Delete(house, true);
+        Directory.Delete(house, recursive: true);
     }
 
     static string Message(Action action) => Assert.ThrowsAny<IOException>(action).Message;

@@ -63,7 +63,7 @@ public sealed class KilledWhileBuyingTests
                 StarterKitManager.CanShow()));
         }
         Preferences.Open(Folders.Data = own);
-        foreach (string folder in folders) Directory.Delete(folder, true);
+        foreach (string folder in folders) Directory.Delete(folder, recursive: true);
 
         int start = CoffreyInstance.GetInventoryItemByID("coin")!.count, gift = 2 * Daily7RewardManager.RewardCoins[0];
         int kit = CoffreyInstance.GetShopItemByID("newstarterkit")!.rewards.First(reward => reward.itemId == "coin").count;

@@ -54,7 +54,7 @@ public sealed class KilledAfterClearTests
             seen.Add((GameFlow.NextLevel, Wallet.GetItemCount("coin"), Root.Data.pack.levelRecords[RewardLevel].record.isClear));
         }
         Preferences.Open(Folders.Data = own);
-        foreach (string folder in folders) Directory.Delete(folder, true);
+        foreach (string folder in folders) Directory.Delete(folder, recursive: true);
         var (nothing, all) = (("LEVEL-10", coins, false), ("LEVEL-11", coins + reward, true));
         Assert.Empty(seen.Except([nothing, all]));
         Assert.Contains(all, seen);

@@ -69,7 +69,8 @@ public sealed class LocalizationTests
     [Theory]
     [InlineData(DeviceLanguage.English, "0 days", "1 day", "2 days", "11 days", "21 days")]
     [InlineData(DeviceLanguage.French, "0 jour", "1 jour", "2 jours")]
-    [InlineData(DeviceLanguage.Russian, "1 день", "2 дня", "4 дня", "5 дней", "11 дней", "12 дней", "21 день", "22 дня", "100 дней", "111 дней")]
+    [InlineData(DeviceLanguage.Russian, "1 день", "2 дня", "4 дня", "5 дней", "11 дней", "12 дней", "21 день", "22 дня", "100 дней",
+        "111 дней")]
     [InlineData(DeviceLanguage.Arabic, "0 يوم", "3 أيام", "10 أيام", "11 يومًا", "99 يومًا", "100 يوم", "102 يوم", "103 أيام")]
     [InlineData(DeviceLanguage.Japanese, "1日", "2日")]
     [InlineData(DeviceLanguage.Vietnamese, "1 day", "2 days")] // has no texts, so English ones are shown

@@ -89,7 +89,9 @@ public sealed class PageManagerTests : UiWorld
         Settle();
     }
 
-    [Theory, InlineData(0.1), InlineData(0.3)]
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.3)]
     public void A_new_scene_ends_a_change_in_the_last_one(double seconds)
     {
         PageManager.Transition = new FadeTransition(0.4f);

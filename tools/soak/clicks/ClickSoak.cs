@@ -252,7 +252,7 @@ public sealed class ClickSoak(int seed, int deeds)
     {
         var card = PopupManager.CurrentPopup;
         bool wasChanging = PopupManager.IsChanging;
-        series.Add($"{pause:F2} s Escape");
+        series.Add($"{pause:0.00} s Escape");
         Unmeant++;
         Stage.Press(Key.Escape);
         if (!wasChanging && (PopupManager.IsChanging || PopupManager.CurrentPopup != card))
@@ -357,7 +357,7 @@ public sealed class ClickSoak(int seed, int deeds)
     {
         bool isAnswered = false;
         string name = NameOf(hit);
-        series.Add(series.Count == 0 ? name : $"{pause:F2} s {name}");
+        series.Add(series.Count == 0 ? name : $"{pause:0.00} s {name}");
         if (isMeant) (Meant, stray) = (Meant + 1, null);
         else Unmeant++;
         var button = hit?.Get<Button>();

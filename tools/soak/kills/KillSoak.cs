@@ -70,7 +70,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
             }
         }
         using (var game = new KilledGame(folder, now, last, "")) Check(game, last, expected);
-        Directory.Delete(folder, true);
+        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Checks what the player owns after a kill, and returns it.</summary>

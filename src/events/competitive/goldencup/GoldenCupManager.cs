@@ -194,7 +194,7 @@ public static class GoldenCupManager
     /// </summary>
     public static async Task FetchPrize()
     {
-        bool isDone = await ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(static async reward =>
+        bool isDone = await ExchangeRewardExtension.CheckAndConsumeRewardWithRewardPopup(async reward =>
         {
             foreach (var item in reward.items) await LeagueRewardPopup.Open(LeagueLook.Cup, item.itemId ?? "", item.count);
         }, COFFREY_WHERE.event_goldencup);

@@ -59,7 +59,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         if (now != before)
         {
             float seconds = MathF.Abs(now - before) / levels / Speed;
-            var way = Tweens.Number(before / levels, now / levels, seconds, Show).Ease(Ease.Linear);
+            var way = Tween.Number(before / levels, now / levels, seconds, Show).Ease(Ease.Linear);
             await cub.Walk([new(Gait.Move, CubAt(now / levels), 0, seconds, IsLeft: !isClear)]);
             await way;
         }

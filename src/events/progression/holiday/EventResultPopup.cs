@@ -90,7 +90,7 @@ public sealed class EventResultPopup : EventEndPopup
         {
             await Celebrate(level.StarCount);
             if (level is { IsClear: true, IsAlreadyClear: false })
-                await Tweens.Number(before, level.Number / levels, 1 / levels / Speed, Uncover).Ease(Ease.Linear);
+                await Tween.Number(before, level.Number / levels, 1 / levels / Speed, Uncover).Ease(Ease.Linear);
             await After.Seconds(0.1, Leaving);
             ShowButtons();
         }
