@@ -77,7 +77,7 @@ public sealed partial class GameManager
         CreateBlock(index, index % Width, index / Width, index / Width, tile, isClear);
 
     /// <summary>Creates the block of one tile. Returns null if the type is unknown, or for an empty tile in the endless mode.</summary>
-    public CBlock? CreateBlock(int index, int x, int row, int baseRow, TileData tile, bool isClear)
+    public CBlock? CreateBlock(int index, int column, int row, int baseRow, TileData tile, bool isClear)
     {
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
             tile = new(TileType.NORMAL, tile.life, tile.moveRange, tile.rotDir);
@@ -87,8 +87,8 @@ public sealed partial class GameManager
         var block = Pool.GetItem<CBlock>(kind.Template, blockParent);
         block.SetInfo(tile);
         block.Owner.Scale = new(BlockScale);
-        block.Owner.Position = new(ColumnPlace(x), row * Board.CellHeight * BlockScale);
-        block.Init(index, x, row, baseRow);
+        block.Owner.Position = new(ColumnPlace(column), row * Board.CellHeight * BlockScale);
+        block.Init(index, column, row, baseRow);
         AddRemoveBlocks(block);
         return block;
     }
@@ -134,7 +134,7 @@ public sealed partial class GameManager
     /// <summary>
     /// Whether all blocks left are closed ghosts or shutters, and high enough to move down again. They only open when the rows move down.
     /// </summary>
-    bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
+    bool CheckMoreMoveDown() => !IsNothingLeft
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
     /// <summary>
@@ -148,10 +148,10 @@ public sealed partial class GameManager
     {
         if (state == STATE.UNDO || GameMode.Current.NextRow(Play.turnCount + 2) is not { } row) return;
         int first = Blocks.Count, top = Math.Max(Height - 1, Blocks.Max(block => block is { IsRemove: false } ? block.Height + 1 : 0));
-        for (int x = 0; x < Width; x++)
+        for (int column = 0; column < Width; column++)
         {
-            int index = first + x;
-            var block = CreateBlock(index, x, top, index / Width, row[x], false);
+            int index = first + column;
+            var block = CreateBlock(index, column, top, index / Width, row[column], false);
             block?.SetInfo();
             Blocks.Add(block);
         }
@@ -174,10 +174,10 @@ public sealed partial class GameManager
     /// </summary>
     void ChangeFixedBlocksWhenReachedMaxHeight()
     {
-        var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
+        var visible = Blocks.OfType<CBlock>().Where(block => !block.IsRemove && block.Height < VisibleHeight).ToList();
         int average = visible.Count == 0 ? 1 : Math.Max(1, visible.Sum(block => block.Life) / visible.Count);
+        // A block that is sliding over another one has no cell to rest in, so it stays as it is.
         foreach (var block in visible)
-            // A block that is sliding over another one has no cell to rest in, so it stays as it is.
             if (block.IsFixed && block.Height + 1 >= VisibleHeight && (GetSlot(block.X, block.Height)!.Block ?? block) == block)
                 Replace(block, new(TileType.NORMAL, block.TT == TileType.INFINITYFIXED ? average : Math.Max(1, block.Life), 0, 0));
     }
@@ -193,15 +193,8 @@ public sealed partial class GameManager
         block.PauseAnimation();
         block.SetTransparent(true);
         if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
-        bool isCelebrated = GameMode.Current is { IsWatched: true, IsEndless: false };
-        if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
+        if (GameMode.Current.IsWatched && block.Kind.IsToBreak && IsWon) CelebrateLastHit(block.Position);
     }
-
-    /// <summary>Whether all blocks to break are broken, even if balls are still flying.</summary>
-    public bool IsNothingLeft => RemoveBlocks.TrueForAll(block => block.IsRemove);
-
-    /// <summary>Whether the level is won, even if balls are still flying. The endless mode is never won.</summary>
-    public bool IsWon => IsNothingLeft && !GameMode.Current.IsEndless;
 
     void CelebrateLastHit(Vector2 place)
     {
@@ -259,14 +252,14 @@ public sealed partial class GameManager
     }
 
     /// <summary>Returns the number of a block's colour, from 1 to 6. `rate` is the block's life as a share of the highest one.</summary>
-    public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
+    public static int GetSpriteIndex(float rate) => (int)(rate * 10_000) switch
     {
         <= 1667 => 1,
         <= 3333 => 2,
         <= 5000 => 3,
         <= 6667 => 4,
         <= 8333 => 5,
-        <= 10000 => 6,
+        <= 10_000 => 6,
         _ => 1,
     };
 
@@ -289,13 +282,13 @@ public sealed partial class GameManager
     }
 
     /// <summary>Takes a share of their life from the visible blocks to break, as the thunder does. Closed blocks lose none.</summary>
-    public void DecreaseLife(float range)
+    public void DecreaseLife(float share)
     {
         for (int i = RemoveBlocks.Count - 1; i >= 0; i--)
         {
             var block = RemoveBlocks[i];
             if (block.IsRemove || block.Height >= VisibleHeight) continue;
-            int damage = block.Life < FewLives ? 1 : (int)(block.Life * range);
+            int damage = block.Life < FewLives ? 1 : (int)(block.Life * share);
             block.DecreaseLife(damage);
             if (block is { Life: > 0, IsOpen: true })
                 Pool.GetItem<ScoreEffect>("ScoreEffect", effectParent).ThunderShow(-damage, block.Position, block.Owner.Scale.X, 0.5f);
@@ -325,7 +318,7 @@ public sealed partial class GameManager
 
     void ChangeToRandomBombBlock(CBlock block)
     {
-        int life = block.Life > 0 ? block.Life : RemoveBlocks.Count > 0 ? RemoveBlocks.Sum(b => b.Life) / RemoveBlocks.Count : 1;
+        int life = block.Life > 0 ? block.Life : RemoveBlocks.Count > 0 ? RemoveBlocks.Sum(each => each.Life) / RemoveBlocks.Count : 1;
         Replace(block, new(TileType.RANDOMBOMB, Math.Max(1, life), 0, 0));
         SetBlockBG(true);
     }
@@ -335,14 +328,14 @@ public sealed partial class GameManager
     public int GetTotalLife() => Blocks.Sum(block => block is { IsRemove: false } ? block.Life : 0);
 
     IEnumerable<CBlock> LiveBlocksInRow(int row) => Enumerable.Range(0, Width)
-        .SelectMany(x => GetSlot(x, row) is { } slot ? new[] { slot.MoveBlock, slot.Block } : [])
+        .SelectMany(column => GetSlot(column, row) is { } slot ? new[] { slot.MoveBlock, slot.Block } : [])
         .OfType<CBlock>().Where(block => !block.IsRemove).Distinct();
 
     public int GetTotalRowLife(int row) => LiveBlocksInRow(row).Sum(block => block.Life);
     public int GetTotalRowCount(int row) => LiveBlocksInRow(row).Count();
 
     /// <summary>Returns the number that the lowest row with a block to break had at the start. The row on the ground is 1.</summary>
-    public int GetDeadLineNumber() => 1 + BlocksLeft.Min(block => (int?)block.BaseHeight) ?? 1;
+    public int GetDeadLineNumber() => 1 + BlocksLeft.Select(block => block.BaseHeight).DefaultIfEmpty().Min();
 
     /// <summary>The rows that still have blocks, by their numbers at the start. The row on the ground is 0.</summary>
     IEnumerable<int> RowsLeft => Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.BaseHeight).Distinct();
@@ -361,8 +354,8 @@ public sealed partial class GameManager
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 
     /// <summary>
-    /// Whether the hammer's button has to glow: the row above the ground has more life than the player has balls, or a ghost that is off is
-    /// that low.
+    /// Whether the hammer's button has to glow: the row above the ground has more life than the player has balls, or a closed ghost is that
+    /// low.
     /// </summary>
     bool ShowHammerGlow() => !hammerHandler.IsLock
         && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT)

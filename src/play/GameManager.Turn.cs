@@ -129,6 +129,12 @@ public sealed partial class GameManager
 
     // ---- Winning and losing ----
 
+    /// <summary>Whether all blocks to break are broken, even if balls are still flying.</summary>
+    public bool IsNothingLeft => RemoveBlocks.TrueForAll(block => block.IsRemove);
+
+    /// <summary>Whether the level is won, even if balls are still flying. The endless mode is never won.</summary>
+    public bool IsWon => IsNothingLeft && !GameMode.Current.IsEndless;
+
     /// <summary>Whether the level is won or lost, even if something is still moving.</summary>
     public bool IsDecided => !GameMode.Current.IsEndless && !BlocksLeft.Any() || HasBlockOnGround;
 
