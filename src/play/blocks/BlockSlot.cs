@@ -4,10 +4,10 @@ namespace Zephra;
 public sealed class BlockSlot
 {
     /// <summary>The block that rests in the cell.</summary>
-    public CBlock? Block;
+    public CBlock? Block { get; set; }
 
     /// <summary>The sliding block that passes over the cell at the moment.</summary>
-    public CBlock? MoveBlock;
+    public CBlock? MoveBlock { get; set; }
 
     public bool HasBlock => Block is { TT: not TileType.NONE, IsRemove: false };
 
