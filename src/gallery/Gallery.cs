@@ -22,7 +22,6 @@ public static class Gallery
 {
     public static IReadOnlyList<GalleryScreen> Screens { get; } =
     [
-        .. FoundationScreens.All,
         .. TextScreens.All,
         .. UiScreens.All,
         .. ListScreens.All,

@@ -1,19 +1,12 @@
 namespace Zephra;
 
-/// <summary>Gallery screens of lists and tabs, and of the teams' popups.</summary>
+/// <summary>Gallery screens of tabs, their red dots, and lists.</summary>
 static class ListScreens
 {
-    const string OddName = "<b>Tobi</b> & Kiki";
-
     static readonly BadgeType sample = new(-1, "Sample");
 
     public static readonly GalleryScreen[] All =
     [
-        GalleryScreen.Popup("question",
-            () => CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE")),
-        GalleryScreen.Popup("question-long", () => CommonTwoButtonPopup.Open("KICK MEMBER?",
-            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", OddName), "CANCEL", "KICK",
-            new("<color=#B60000>{0} won't be able to join again.</color>", OddName))),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);
@@ -34,7 +27,6 @@ static class ListScreens
         new("table-groups", stage =>
         {
             var card = Canvas.Screen("card", 1);
-            card.SetParent(null);
             card.Card(180, 780, "TEAM", 39);
             card.Panel("ui_well", 92, 270, 456, 650);
             var content = new SceneObject("content");
@@ -51,24 +43,8 @@ static class ListScreens
             card.Put(new("table") { table, new Clip(20), content }, 104, 282, 432, 626);
             table.RefreshAll();
             table.FocusItem(30, 0.5f, 0);
+            card.SetParent(null);
             stage.Frames();
-        }),
-        new("effects", stage =>
-        {
-            var screen = Canvas.Screen("effects", 1);
-            screen.SetParent(null);
-            screen.Picture("fx_rays", 120, 200, 400, 400).Owner.Add(new ShineRotate(30));
-            screen.Picture("img_trophy_big", 220, 300, 200, 200).Owner.Add(new TrophyShineHandelr());
-            screen.Panel("btn_gold_s", 200, 640, 240, 96).Add(new PuddingAnimation2());
-            screen.Picture("img_medal_gold", 100, 800, 120, 120).Owner.Add(new Rotate());
-            screen.Picture("img_kite", 300, 800, 82, 143).Owner.Add(new BounceAnimation(Direction.Vertical, 40));
-            stage.Seconds(0.6);
-        }),
-        new("toast", stage =>
-        {
-            SampleTabs.Show(0);
-            MessageBoxAnim.Show("Your request is pending for arrival");
-            stage.Seconds(1);
         }),
     ];
 }

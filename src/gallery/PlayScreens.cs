@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
+/// <summary>Gallery screens of a level in play.</summary>
 static class PlayScreens
 {
     public static readonly GalleryScreen[] All =

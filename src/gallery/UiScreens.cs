@@ -1,13 +1,21 @@
 namespace Zephra;
 
+/// <summary>Gallery screens of what the other screens share: parts, effects, questions and errors.</summary>
 static class UiScreens
 {
+    const string OddName = "<b>Tobi</b> & Kiki";
+
     public static readonly GalleryScreen[] All =
     [
         new("page-change", stage =>
         {
             new SpotlightTransition().TransitionOut(null!);
             stage.Seconds(0.2);
+        }),
+        new("screen-lock", stage =>
+        {
+            ScreenLock.Lock(true);
+            stage.Seconds(1);
         }),
         new("parts", Parts),
         new("fields", Fields),
@@ -19,6 +27,28 @@ static class UiScreens
             stage.Tap("language");
         }),
         new("states", States),
+        new("effects", stage =>
+        {
+            var screen = Canvas.Screen("effects", 1);
+            screen.Picture("fx_rays", 120, 200, 400, 400).Owner.Add(new ShineRotate(30));
+            screen.Picture("img_trophy_big", 220, 300, 200, 200).Owner.Add(new TrophyShineHandelr());
+            screen.Panel("btn_gold_s", 200, 640, 240, 96).Add(new PuddingAnimation2());
+            screen.Picture("img_medal_gold", 100, 800, 120, 120).Owner.Add(new Rotate());
+            screen.Picture("img_kite", 300, 800, 82, 143).Owner.Add(new BounceAnimation(Direction.Vertical, 40));
+            screen.SetParent(null);
+            stage.Seconds(0.6);
+        }),
+        new("toast", stage =>
+        {
+            SampleTabs.Show(0);
+            MessageBoxAnim.Show("Your request is pending for arrival");
+            stage.Seconds(1);
+        }),
+        GalleryScreen.Popup("question",
+            () => CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE")),
+        GalleryScreen.Popup("question-long", () => CommonTwoButtonPopup.Open("KICK MEMBER?",
+            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", OddName), "CANCEL", "KICK",
+            new("<color=#B60000>{0} won't be able to join again.</color>", OddName))),
         GalleryScreen.Popup("error", () => ErrorPopup.Open(ErrorType.Server)),
         GalleryScreen.Popup("error-ad", () => ErrorPopup.Open(ErrorType.Ad)),
         GalleryScreen.Popup("offline", ConnectedFailPopup.Open),
