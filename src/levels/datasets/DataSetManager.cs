@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Zephra;
 
 /// <summary>Decides which data set this installation uses. A developer can pin another one.</summary>
@@ -27,7 +25,7 @@ public static class DataSetManager
     /// <summary>Returns this installation's number, modulo `max` unless that is 0. The number never changes.</summary>
     public static int GetUniqueIndex(int max)
     {
-        int number = Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
+        int number = Profile.VID.Sum(letter => letter);
         return max == 0 ? number : number % max;
     }
 
