@@ -11,9 +11,8 @@ public sealed class EditorScreen : Component, IFrame
 
     public static SceneObject Build(string name)
     {
-        var fit = new EditorScreen();
-        var screen = new SceneObject(name, Width, Height) { new Canvas(), fit };
-        fit.OnFrame();
+        var screen = new SceneObject(name, Width, Height) { new Canvas() };
+        screen.Add(new EditorScreen()).OnFrame();
         return screen;
     }
 
