@@ -23,7 +23,7 @@ sealed class BusyLobby() : MainPage(new TabMainPageHome(icons), CustomTabSwiperT
     ];
 
     static LobbyIcon Sample(IconSide side, int priority, string sprite, string caption, int news = 0) =>
-        new(side, priority, sprite, () => new SampleIcon(sprite, caption, news));
+        new(side, priority, () => new SampleIcon(sprite, caption, news));
 
     sealed class SampleIcon(string sprite, string caption, int news) : BaseIcon(sprite)
     {

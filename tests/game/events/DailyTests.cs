@@ -129,7 +129,7 @@ public sealed class DailyTests
         var button = new DailyMissionButton();
         var screen = Canvas.Screen("lobby", 0);
         screen.SetParent(null);
-        screen.Add(new LobbyIcons([new(IconSide.Right, 0, "mission", () => button)]).Owner);
+        screen.Add(new LobbyIcons([new(IconSide.Right, 0, () => button)]).Owner);
         for (int day = 0; day < 3; day++)
         {
             SetTime(firstDay.AddDays(day));

@@ -15,7 +15,7 @@ public sealed class LobbyIconsTests
         public override Task OnClick() => Task.FromResult(On.Remove(name));
     }
 
-    static LobbyIcon Line(string name, int priority, IconSide side = IconSide.Left) => new(side, priority, name, () => new Icon(name));
+    static LobbyIcon Line(string name, int priority, IconSide side = IconSide.Left) => new(side, priority, () => new Icon(name));
 
     /// <summary>The texts and positions of the visible icons.</summary>
     static Dictionary<string, Vector2> Seen() => World.All<Icon>().Where(icon => icon.Owner.IsLive)

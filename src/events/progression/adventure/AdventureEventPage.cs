@@ -33,7 +33,7 @@ public sealed class AdventureEventPage : EventPage
         head = Page.Put(new("head"), 130, 116, 380, 89);
         head.Text("WEEKEND ADVENTURE", 0, 0, 380, 52, 31, Tone.Ink);
         timer = head.Countdown(110, 51);
-        var sale = new LobbyIcons([new(IconSide.Right, 1, nameof(IconWeekendSale), () => new IconWeekendSale())]);
+        var sale = new LobbyIcons([new(IconSide.Right, 1, () => new IconWeekendSale())]);
         Page.Add(sale.Owner);
         sale.Owner.Y = SaleLift;
         Page.LoneButton("btnPlay", "PLAY", 978, _ => Press(Play), size: 50);
