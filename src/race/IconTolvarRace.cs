@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// The lobby's icon for the race. Shows the time that is left to join, or the player's place and the time that is left in his race.
-/// </summary>
+/// <summary>Leads to the race. Shows the time that is left to join, or the player's place and the time that is left in his race.</summary>
 public sealed class IconTolvarRace : BaseIcon
 {
     readonly Picture alert;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The season pass in the lobby: shows the time left in the season, and the number of rewards to claim.</summary>
+/// <summary>Leads to the season pass. Shows the time left in the season, and the number of rewards to claim.</summary>
 public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
 {
     public override bool CanActive() => PremiumPassManager.CanShowIcon;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The button to the level map. It has a red dot until the player has opened the map.</summary>
+/// <summary>Leads to the level map. Has a red dot until the player has opened the map.</summary>
 public sealed class LevelPageButton() : BaseIcon("icon_map")
 {
     public override bool CanActive() => true;

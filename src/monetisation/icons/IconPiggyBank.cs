@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The lobby's icon for the piggy bank, with the number of its rubies. A full bank shines, and shows FULL instead of the number. For a
-/// golden bank, this text alternates with the time until the season ends.
+/// Leads to the piggy bank. Shows the number of its rubies. A full bank shines, and shows FULL instead of the number. For a golden bank,
+/// this text alternates with the time until the season ends.
 /// </summary>
 public sealed class IconPiggyBank : BaseIcon
 {

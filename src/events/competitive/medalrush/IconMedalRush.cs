@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The icon of the medal rush. It shows the player's medal, and the time until the rush ends.</summary>
+/// <summary>Leads to the medal rush. Shows the player's medal, and the time until the rush ends.</summary>
 public sealed class IconMedalRush() : BaseIcon("image_medal_bronze")
 {
     public override bool CanActive() => MedalRushManager.CanPlayEvent();

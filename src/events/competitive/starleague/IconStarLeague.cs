@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The icon of the star league. It shows the time until the ranking ends, and the player's place in it.</summary>
+/// <summary>Leads to the star league. Shows the time until the ranking ends, and the player's place in it.</summary>
 public sealed class IconStarLeague : BaseIcon
 {
     readonly Label textRank;
