@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Cheats that concern the program itself, not the game.</summary>
+/// <summary>For developers: records the object pool, reloads pictures, and tries out vibration and system dialogs.</summary>
 static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Cheats in the lobby, for developers.</summary>
+/// <summary>For developers: gives rubies and boosters, and changes the state of the lobby's features.</summary>
 public partial class MainPage
 {
     void AddCheats()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Buttons on the cheat pad, for situations that the game's own shop and ad network never cause.</summary>
+/// <summary>For developers: creates situations that the game's own shop and ad network never cause.</summary>
 static class ShopCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Shop and advertising",

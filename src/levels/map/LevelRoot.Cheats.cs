@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Cheats for levels, for developers.</summary>
+/// <summary>For developers: jumps along the map, and resets levels.</summary>
 public sealed partial class LevelRoot
 {
     readonly SceneObject cheatButtons = new("cheats");

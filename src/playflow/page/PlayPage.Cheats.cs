@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The developers' buttons on the page.</summary>
+/// <summary>For developers: ends the level with any result, and changes the speed of play.</summary>
 public sealed partial class PlayPage
 {
     readonly SceneObject cheatButtons = new("cheats");
