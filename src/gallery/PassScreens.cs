@@ -31,12 +31,12 @@ static class PassScreens
             World.Find<PremiumPassTrack>()!.SetScrollPosition(3);
             stage.Frames(2);
         }),
-        Reward("passreward", 2, RewardType.FREE),
-        Reward("passreward-first", 1, RewardType.PREMIUM),
-        Reward("passreward-chest", 6, RewardType.PREMIUM, 0.9),
-        Reward("passreward-two", 6, RewardType.PREMIUM),
-        Reward("passreward-three", 26, RewardType.PREMIUM),
-        Reward("passreward-bonus", 27, RewardType.PREMIUM),
+        Reward("passreward", 1, RewardType.FREE),
+        Reward("passreward-first", 0, RewardType.PREMIUM),
+        Reward("passreward-chest", 5, RewardType.PREMIUM, 0.9),
+        Reward("passreward-two", 5, RewardType.PREMIUM),
+        Reward("passreward-three", 25, RewardType.PREMIUM),
+        Reward("passreward-bonus", 26, RewardType.PREMIUM),
         Popup("passpopups-start", PlainSeason, PremiumPassAlarmPopup.OpenStart),
         Popup("passpopups-end", 38, () =>
         {
@@ -113,12 +113,12 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassLastRewardPopup.Open(season));
     });
 
-    /// <summary>Shows the rewards of a step. Steps count from 1.</summary>
+    /// <summary>Shows the rewards of a step. Steps count from 0.</summary>
     static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
     {
         var season = Begin(PlainSeason, 133, isPremium: true);
         Gallery.Popup(stage, () => PremiumPassManager.OpenPopup());
-        Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1].GetStepRewardInfo(type)), seconds);
+        Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step].GetStepRewardInfo(type)), seconds);
     });
 
     /// <summary>Shows the player's first visit to the pass, before or after he has claimed the first reward.</summary>
