@@ -73,7 +73,7 @@ static class AccountScreens
     }, lastPlayed);
 
     /// <summary>Sets up a player at level 24.</summary>
-    internal static void BePlayer()
+    public static void BePlayer()
     {
         foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index())
         {

@@ -77,7 +77,7 @@ static class DailyScreens
     });
 
     /// <summary>Sets up a player with 64 stars and two balls.</summary>
-    internal static void GiveBalls()
+    public static void GiveBalls()
     {
         for (int i = 0; i < 22; i++) Root.Data.pack.levelRecords[i].record.starCount = i == 0 ? 1 : 3;
         foreach (string ball in (string[])["Beach ball", "Moon"]) Root.Data.starQuest.FindBallByName(ball)!.record.isGet = true;

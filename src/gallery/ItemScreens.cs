@@ -154,7 +154,7 @@ static class ItemScreens
     }
 
     /// <summary>Moves the mouse over a button.</summary>
-    internal static void Rest(Stage stage, string button)
+    public static void Rest(Stage stage, string button)
     {
         Pointer.Move(Vector2.Transform(World.Find(button)!.WorldCenter, View.ToWindow));
         stage.Seconds(1);

@@ -40,7 +40,7 @@ static class LeaderboardScreens
         stage.Seconds(0.5);
     });
 
-    internal static PellorHelper.Player[] Players(int count, int mine) =>
+    public static PellorHelper.Player[] Players(int count, int mine) =>
     [
         .. Enumerable.Range(0, count).Select(i =>
         {

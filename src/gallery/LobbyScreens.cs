@@ -52,7 +52,7 @@ static class LobbyScreens
         return StoreUpdatePopup.Open();
     });
 
-    internal static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
+    public static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
         Func<MainPage>? page = null) => new(name, stage =>
     {
         UpdatePopup.SetSeen();

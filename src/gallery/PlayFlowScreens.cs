@@ -120,7 +120,7 @@ static class PlayFlowScreens
     });
 
     /// <summary>Opens a level on its page, and waits until the player may shoot. Levels count from 1.</summary>
-    internal static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) =>
+    public static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) =>
         new(name, stage =>
     {
         new SceneObject("scene") { new PageParent(), new PlayPage().Owner }.SetParent(null);
