@@ -11,13 +11,13 @@ public static class LevelRules
     const int MaxLife = 499;
 
     /// <summary>The largest number of columns, and of rows, that a level can have.</summary>
-    public const int MaxCells = 99;
+    const int MaxSide = 99;
 
     const int LowestRow = 3;
 
     /// <summary>Returns why a level of this size can't be loaded, or null if it can.</summary>
-    public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxCells && height is > 0 and <= MaxCells ? null
-        : $"A board has 1 to {MaxCells} columns and rows, not {width} x {height}.";
+    public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxSide && height is > 0 and <= MaxSide ? null
+        : $"A board has 1 to {MaxSide} columns and rows, not {width} x {height}.";
 
     public static IEnumerable<LevelFault> Faults(LevelData level)
     {
