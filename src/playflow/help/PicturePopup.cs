@@ -32,10 +32,10 @@ public abstract class PicturePopup : BasePopupHandler<string>
         }));
     }
 
+    protected SceneObject Body { get; }
+
     /// <summary>Opens the popup and returns whether the player said yes.</summary>
     protected static async Task<bool> Ask<T>() where T : PicturePopup, new() => await Open<T>() == Yes;
 
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? (isQuestion ? No : null));
-
-    protected SceneObject Body { get; }
 }
