@@ -19,10 +19,12 @@ public sealed class LobbyIcons : Component
     /// </summary>
     static readonly float[] even = [300, 160, 20, -120, -260];
 
+    internal static readonly LobbyIcon Map = new(IconSide.Left, 0, () => new LevelPageButton());
+
     /// <summary>All icons of the lobby. Of several icons with the same priority, the first one is higher up.</summary>
     internal static readonly LobbyIcon[] All =
     [
-        new(IconSide.Left, 0, () => new LevelPageButton()),
+        Map,
         new(IconSide.Right, 0, () => new DailyMissionButton()),
         new(IconSide.Left, 1, () => new IconEventLevel()),
         new(IconSide.Right, 2, () => new IconEventOffer()),

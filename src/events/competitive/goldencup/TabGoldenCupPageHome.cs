@@ -7,10 +7,10 @@ namespace Zephra;
 public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 {
     /// <summary>
-    /// The lobby's icons without the map of the main levels, which has the fixed place on the left. The icon with the fixed place on the
-    /// right is arranged with the others here.
+    /// The lobby's icons without the map of the main levels. Icons with a fixed place in the lobby (priority 0) are arranged with the
+    /// others here.
     /// </summary>
-    static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(line => line is not { Side: IconSide.Left, Priority: 0 })
+    static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(line => line != LobbyIcons.Map)
         .Select(line => line with { Priority = Math.Max(1, line.Priority) });
 
     Timer timer = null!;
