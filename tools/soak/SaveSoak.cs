@@ -11,7 +11,7 @@ namespace Zephra.Tools;
 /// signs in to another account of his, all in any order. Each gain is a bit of its own in the number of rubies, so nothing vanishes
 /// unnoticed: he may only lose what he was shown and has given up.
 /// </summary>
-public sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
+sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
 {
     /// <summary>The number of bits in which gains can be stored.</summary>
     const int MaxGains = 31;

@@ -8,7 +8,7 @@ static class SoakCommand
     const long BallSteps = 10_000_000;
 
     /// <summary>The name of the hidden command that runs the game for the "kills" test.</summary>
-    internal const string Victim = "victim";
+    public const string Victim = "victim";
 
     /// <summary>The number of volleys for each random seed. A fault can be reproduced by its seed.</summary>
     const int Portion = 5_000;

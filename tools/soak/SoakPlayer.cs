@@ -9,7 +9,7 @@ namespace Zephra.Tools;
 /// Simulates a player's days. Each day he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
 /// several computers, whose clocks may be wrong.
 /// </summary>
-public sealed class SoakPlayer : IDisposable
+sealed class SoakPlayer : IDisposable
 {
     /// <summary>The game time without a new popup after which no more are expected.</summary>
     const double QuietSeconds = 2;
@@ -31,7 +31,7 @@ public sealed class SoakPlayer : IDisposable
 
     public Stage Stage => stage;
 
-    internal PlayersComputers Computers { get; } = new();
+    public PlayersComputers Computers { get; } = new();
 
     /// <summary>The counts of all items that the player owns.</summary>
     public static Dictionary<string, int> Wealth =>
@@ -86,7 +86,7 @@ public sealed class SoakPlayer : IDisposable
     }
 
     /// <summary>Starts the program. Returns whether the player is at this computer for the first time.</summary>
-    internal bool Start(int computer, DateTime now, bool isOffline = false)
+    public bool Start(int computer, DateTime now, bool isOffline = false)
     {
         // The services limit the number of requests. This player makes a month's requests in a minute, and a restart resets the limits.
         if (++visits % VisitsToRest == 0) Computers.RestartServices();

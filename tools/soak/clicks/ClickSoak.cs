@@ -10,7 +10,7 @@ namespace Zephra.Tools;
 /// nearly the same place until he sees that the screen has changed. The later clicks mustn't cost him anything, and the first one must be
 /// answered at once. He presses Enter and Escape in the same way.
 /// </summary>
-public sealed class ClickSoak(int seed, int deeds)
+sealed class ClickSoak(int seed, int deeds)
 {
     /// <summary>The shortest and the longest time that the player needs to notice a change of the screen.</summary>
     const double MinNoticeSeconds = 0.45, MaxNoticeSeconds = 0.6;

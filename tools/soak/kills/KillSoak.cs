@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Zephra.Tools;
 
 /// <summary>Kills the game while its player takes something, starts it again, and checks what he owns.</summary>
-public sealed class KillSoak(int kills, int lanes, Action<string> tell)
+sealed class KillSoak(int kills, int lanes, Action<string> tell)
 {
     /// <summary>The number of kills between two reports of the progress.</summary>
     const int Portion = 100;

@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>A block on a test board, which measures distances without the code that is tested.</summary>
-public sealed class Block(Vec[] corners)
+sealed class Block(Vec[] corners)
 {
     readonly double size = corners.Max(corner => corner.Length);
 

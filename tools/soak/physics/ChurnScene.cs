@@ -5,7 +5,7 @@ namespace Zephra.Tools;
 /// <summary>
 /// Balls on a board that changes every few contacts: blocks break and come back, even on top of balls; balls split, disappear and jump.
 /// </summary>
-public sealed class ChurnScene : SoakScene
+sealed class ChurnScene : SoakScene
 {
     const int Fewest = 150, Most = 250;
 

@@ -5,7 +5,7 @@ namespace Zephra.Tools;
 /// <summary>
 /// Balls in an empty field, where their exact positions are known: if the field is mirrored at each wall, every flight is a straight line.
 /// </summary>
-public sealed class ClosedCellScene : SoakScene
+sealed class ClosedCellScene : SoakScene
 {
     const double Exact = 1e-9;
 

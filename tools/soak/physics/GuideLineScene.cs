@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>Checks predictions: at every bounce, a cast tells where the ball should touch next.</summary>
-public sealed class GuideLineScene : SoakScene
+sealed class GuideLineScene : SoakScene
 {
     const double Exact = 1e-9;
 

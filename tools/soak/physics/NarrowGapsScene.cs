@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>Chambers between blocks whose gaps, even from corner to corner, are slightly narrower than a ball.</summary>
-public sealed class NarrowGapsScene : SoakScene
+sealed class NarrowGapsScene : SoakScene
 {
     const double Gap = 0.09;
 

@@ -1,7 +1,7 @@
 namespace Zephra.Tools;
 
 /// <summary>Lets balls fly through boards that are hard on the physics, and checks their positions after every step.</summary>
-public static class PhysicsSoak
+static class PhysicsSoak
 {
     static readonly Func<SoakScene>[] scenes =
         [() => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(),

@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>Blocks slide over others and close gaps on balls. A covered block is switched off. Some blocks rotate.</summary>
-public sealed class SlidingScene : SoakScene
+sealed class SlidingScene : SoakScene
 {
     const double SecondsPerCell = 0.7, DegreesPerStep = 3;
     const int Range = 3;

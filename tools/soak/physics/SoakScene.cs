@@ -6,7 +6,7 @@ namespace Zephra.Tools;
 /// Balls that fly on a field of cells with walls. After every step the scene checks, with geometry of its own, whether each ball is in a
 /// place where it may be.
 /// </summary>
-public abstract class SoakScene
+abstract class SoakScene
 {
     protected const int Columns = 9, Rows = 20;
     protected const double CellWidth = 0.62, CellHeight = 0.47, Radius = 0.07, Speed = 9.5;
