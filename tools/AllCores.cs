@@ -11,7 +11,7 @@ static class AllCores
     /// <summary>The environment variable that tells a process which share it has, such as "3/8".</summary>
     const string Part = "ZEPHRA_PART";
 
-    static readonly TimeSpan longestItem = TimeSpan.FromMinutes(20);
+    static readonly TimeSpan itemTimeout = TimeSpan.FromMinutes(20);
 
     /// <summary>
     /// Does the work for each item, and prints its line. Returns the exit code: 0 if every item was good. The function sumUp makes a last
@@ -19,11 +19,11 @@ static class AllCores
     /// </summary>
     public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work, Func<string[], string>? sumUp = null)
     {
-        int processes = Math.Min(Environment.ProcessorCount, items.Count);
+        int processCount = Math.Min(Environment.ProcessorCount, items.Count);
         if (Environment.GetEnvironmentVariable(Part)?.Split('/') is [var part, var of])
             return Work(items.Where((_, i) => $"{i % int.Parse(of)}" == part), work, Console.WriteLine);
         List<string> lines = [];
-        int exitCode = processes <= 1 ? Work(items, work, Print) : Share(items.Count, processes, Print);
+        int exitCode = processCount <= 1 ? Work(items, work, Print) : Share(items.Count, processCount, Print);
         if (sumUp != null && lines.Count == items.Count) Console.WriteLine(sumUp([.. lines]));
         return exitCode;
 
@@ -47,17 +47,17 @@ static class AllCores
     }
 
     /// <summary>Starts the processes, and prints their lines in the order of the items.</summary>
-    static int Share(int items, int count, Action<string> print)
+    static int Share(int itemCount, int processCount, Action<string> print)
     {
-        Process[] processes = [.. Enumerable.Range(0, count).Select(i => Start($"{i}/{count}"))];
+        Process[] processes = [.. Enumerable.Range(0, processCount).Select(i => Start($"{i}/{processCount}"))];
         try
         {
-            for (int i = 0; i < items; i++)
+            for (int i = 0; i < itemCount; i++)
             {
-                var line = processes[i % count].StandardOutput.ReadLineAsync();
-                if (!line.Wait(longestItem) || line.Result == null)
+                var line = processes[i % processCount].StandardOutput.ReadLineAsync();
+                if (!line.Wait(itemTimeout) || line.Result == null)
                 {
-                    Console.Error.WriteLine($"Item {i + 1} of {items} {(line.IsCompleted ? "broke off" : "doesn't end")}.");
+                    Console.Error.WriteLine($"Item {i + 1} of {itemCount} {(line.IsCompleted ? "broke off" : "doesn't end")}.");
                     return 1;
                 }
                 print(line.Result);
