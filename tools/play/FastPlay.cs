@@ -5,11 +5,11 @@ namespace Zephra.Tools;
 /// <summary>Runs the game as fast as the computer can: with many physics steps per frame, and without drawing.</summary>
 static class FastPlay
 {
-    const float Speed = 10;
-    const double FrameSeconds = 0.1;
-
     /// <summary>The mode of the summer event, which has neither tutorials nor gifts.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
+
+    const float Speed = 10;
+    const double FrameSeconds = 1.0 / Speed; // each frame is a second for the player
 
     /// <summary>The game counts as hanging when a player would have waited for this long.</summary>
     const int HangSeconds = 600;
