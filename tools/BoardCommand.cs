@@ -16,7 +16,7 @@ static class BoardCommand
         command.SetAction(parsed =>
         {
             var (folder, wanted) = (new LevelFolder(parsed.GetRequiredValue(pack)), parsed.GetValue(number));
-            if (!folder.Has(wanted)) return CommandLine.Refuse($"The pack {folder.Name} has levels 1 to {folder.Count}.");
+            if (!folder.Has(wanted)) return Tool.Refuse($"The pack {folder.Name} has levels 1 to {folder.Count}.");
             var stage = new Stage();
             Startup.Register();
             AdPage.MakeBoard(stage, folder.Read(wanted));

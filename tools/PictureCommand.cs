@@ -36,14 +36,14 @@ static class PictureCommand
             foreach (var screen in Gallery.Screens) Console.WriteLine(screen.Name);
             return 0;
         }
-        if (target == null) return CommandLine.Refuse($"picture {name} needs a {(name == "all" ? "folder" : "file")} to draw into.");
+        if (target == null) return Tool.Refuse($"picture {name} needs a {(name == "all" ? "folder" : "file")} to draw into.");
         if (name == "all")
         {
             Directory.CreateDirectory(target);
             foreach (var screen in Gallery.Screens) Draw(screen, Path.Combine(target, screen.Name + ".png"), language, size);
             return 0;
         }
-        if (Gallery.Find(name) is not { } found) return CommandLine.Refuse($"There is no screen \"{name}\"; \"picture list\" names them.");
+        if (Gallery.Find(name) is not { } found) return Tool.Refuse($"There is no screen \"{name}\"; \"picture list\" names them.");
         Draw(found, target, language, size);
         return 0;
     }

@@ -27,14 +27,13 @@ var root = new RootCommand("For the people who make Zephra.")
     VersionCommand.Create(),
 };
 var parsed = root.Parse(args);
-if (parsed.UnmatchedTokens is [var unknown, ..])
-    return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");
-if (parsed.Errors is [var error, ..]) return CommandLine.Refuse($"{error.Message} --help tells more.");
+if (parsed.UnmatchedTokens is [var unknown, ..]) return Tool.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");
+if (parsed.Errors is [var error, ..]) return Tool.Refuse($"{error.Message} --help tells more.");
 try
 {
     return parsed.Invoke(new() { EnableDefaultExceptionHandler = false });
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
 {
-    return CommandLine.Refuse(e.Message);
+    return Tool.Refuse(e.Message);
 }

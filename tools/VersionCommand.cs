@@ -14,8 +14,8 @@ static class VersionCommand
             string version = parsed.GetRequiredValue(number);
             string project = Path.Combine(MobileStorage.GetProjectRootPath(), "Directory.Build.props");
             if (!Version.TryParse(version, out var parts) || parts.Build < 0 || parts.Revision >= 0)
-                return CommandLine.Refuse($"\"{version}\" is no version such as 1.3.0.");
-            if (!VersioningByCode.Set(project, version)) return CommandLine.Refuse($"{project} names no version.");
+                return Tool.Refuse($"\"{version}\" is no version such as 1.3.0.");
+            if (!VersioningByCode.Set(project, version)) return Tool.Refuse($"{project} names no version.");
             Console.WriteLine($"The next published game is {version}.");
             return 0;
         });

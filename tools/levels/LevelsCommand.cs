@@ -22,7 +22,7 @@ static class LevelsCommand
             {
                 var (chosen, wanted) = (parsed.GetRequiredValue(pack), parsed.GetValue(numbers) ?? []);
                 string file = $"levels/drawings/{chosen}.txt";
-                if (Resources.Text(file) is not { } drawings) return CommandLine.Refuse($"There is no {file}.");
+                if (Resources.Text(file) is not { } drawings) return Tool.Refuse($"There is no {file}.");
                 Sketch[] drawn;
                 try
                 {
@@ -30,10 +30,10 @@ static class LevelsCommand
                 }
                 catch (FormatException e)
                 {
-                    return CommandLine.Refuse(e.Message);
+                    return Tool.Refuse(e.Message);
                 }
                 if (wanted.Except(drawn.Select(sketch => sketch.Number)).ToArray() is [var missing, ..])
-                    return CommandLine.Refuse($"{file} has no level {missing}.");
+                    return Tool.Refuse($"{file} has no level {missing}.");
                 if (wanted.Length > 0) drawn = [.. drawn.Where(sketch => wanted.Contains(sketch.Number))];
                 return AllCores.ForEach(drawn, sketch => work(chosen, sketch));
             });

@@ -38,13 +38,13 @@ static class PlayCommand
         };
         command.SetAction(parsed =>
         {
-            if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
+            if (parsed.GetValue(tries) < 1) return Tool.Refuse("One try is the least.");
             if (parsed.GetValue(mode) == "classic")
                 return PlayClassic(parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
             string chosen = parsed.GetRequiredValue(pack);
             int[] all = [.. Enumerable.Range(1, new LevelFolder(chosen).Count)];
             int[] numbers = parsed.GetValue(levels) is { Length: > 0 } some ? some : all;
-            if (numbers.Except(all).Any()) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
+            if (numbers.Except(all).Any()) return Tool.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
             return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner),
                 parsed.GetValue(mode) == "cup" ? GAME_MODE.GOLDENCUP : FastPlay.QuietMode);
         });

@@ -45,13 +45,12 @@ static class SolveCommand
             var setting = new SolverSetting(parsed.GetRequiredValue(group), parsed.GetRequiredValue(levels),
                 playCount: parsed.GetValue(plays), allowedMoveMultiplier: parsed.GetValue(balls),
                 extraParameter: parsed.GetRequiredValue(extra));
-            if (string.IsNullOrWhiteSpace(setting.sheetName)) return CommandLine.Refuse("The sheet needs a name.");
+            if (string.IsNullOrWhiteSpace(setting.sheetName)) return Tool.Refuse("The sheet needs a name.");
             if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0)
-                return CommandLine.Refuse("--play-count must be at least 1, and --move-multiplier above 0.");
+                return Tool.Refuse("--play-count must be at least 1, and --move-multiplier above 0.");
             int last = Root.Data.pack.levelRecords.Count;
-            if (setting.CreateLevels(last).Length == 0)
-                return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
-            if (parsed.GetValue(timeScale) <= 0) return CommandLine.Refuse("--time-scale must be above 0.");
+            if (setting.CreateLevels(last).Length == 0) return Tool.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
+            if (parsed.GetValue(timeScale) <= 0) return Tool.Refuse("--time-scale must be above 0.");
             return Run(setting, parsed.GetRequiredValue(folder).FullName, parsed.GetValue(timeScale));
         });
         return command;
