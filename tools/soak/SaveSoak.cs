@@ -11,7 +11,7 @@ namespace Zephra.Tools;
 /// signs in to another account of his, all in any order. Each gain is a bit of its own in the number of rubies, so nothing vanishes
 /// unnoticed: he may only lose what he was shown and has given up.
 /// </summary>
-sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
+sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
 {
     /// <summary>The number of bits in which gains can be stored.</summary>
     const int MaxGains = 31;
@@ -23,9 +23,10 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
 
     readonly Random random = new(seed);
     readonly PlayersComputers computers = new();
-    readonly List<string> history = [], faults = [], accounts = [];
+    readonly List<string> history = [], accounts = [];
 
     Stage stage = null!;
+    string? fault;
     int gains;
 
     /// <summary>The gains that the player has given up, as bits.</summary>
@@ -44,22 +45,23 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
 
     static int Here => Wallet.GetItemCount("coin");
 
-    /// <summary>Returns a line for each fault, and one for what came before. Ends at the first fault.</summary>
-    public IReadOnlyList<string> Run()
+    /// <summary>Returns a description of the first fault and of the steps before it, or null if there was no fault.</summary>
+    public string? Run()
     {
+        using var _ = computers;
         MirraneHelper.SetDataConflictResolver(this);
         try
         {
             Begin(2, Network.FACEBOOK);
             Begin(1, Network.GOOGLE);
-            for (int i = 0; i < steps && faults.Count == 0; i++) Step();
-            if (faults.Count == 0) End();
+            for (int i = 0; i < steps && fault == null; i++) Step();
+            if (fault == null) End();
         }
         catch (TimeoutException e)
         {
-            faults.Add(e.Message);
+            fault ??= e.Message;
         }
-        return faults.Count == 0 ? [] : [.. faults, $"after {string.Join(", ", history)}"];
+        return fault == null ? null : $"{fault} after {string.Join(", ", history)}";
     }
 
     /// <summary>Starts the game on a new computer, which gets an account for the player's social account.</summary>
@@ -118,14 +120,14 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
                 break;
         }
         stage.Seconds(random.Next(30));
-        if (Chance(2)) Rest();
+        if (OneIn(2)) Rest();
         Check();
     }
 
     void ComeBack()
     {
         stage.Seconds(AbsenceSeconds);
-        if (!Chance(3)) GoOnElsewhere();
+        if (!OneIn(3)) GoOnElsewhere();
         history.Add("comes back");
         Touch();
     }
@@ -163,6 +165,30 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
         StayUntil(PlayersComputers.SignIn(network));
     }
 
+    /// <summary>
+    /// Starts the game anew: if the player has closed the question, it comes again. Then the services have to get the save that goes on.
+    /// </summary>
+    void End()
+    {
+        EndTrouble();
+        isEnding = true;
+        Kill();
+        for (int tries = 0; OnServices(KaironHelper.UserId!) != Here; tries++)
+        {
+            if (tries == 10)
+            {
+                fault ??= $"{Here:X} isn't saved";
+                break;
+            }
+            stage.Seconds(20);
+            Touch();
+            Rest();
+        }
+        Check();
+    }
+
+    bool OneIn(int count) => random.Next(count) == 0;
+
     // ---- What the player has ----
 
     void Gain(string how)
@@ -178,7 +204,7 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
     {
         if (!await MirraneHelper.MayTakeReward()) return;
         int there = OnServices(KaironHelper.UserId!);
-        if (!isTrouble && there != declined && (there & ~Here & ~givenUp) != 0) faults.Add($"A prize came to {Here:X}, not to {there:X}");
+        if (!isTrouble && there != declined && (there & ~Here & ~givenUp) != 0) fault ??= $"A prize came to {Here:X}, not to {there:X}";
         Gain("gets a prize");
     }
 
@@ -187,7 +213,7 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
     {
         int found = accounts.Aggregate(Here | givenUp, (sum, account) => sum | OnServices(account));
         int lost = (int)((1L << gains) - 1) & ~found;
-        if (lost != 0) faults.Add($"{lost:X} is lost");
+        if (lost != 0) fault ??= $"{lost:X} is lost";
     }
 
     int OnServices(string account) => Find(account) is { } game ? CoinsOf(game) : 0;
@@ -205,11 +231,11 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
     /// </summary>
     void GoOnElsewhere()
     {
-        string account = Chance(4) ? accounts[random.Next(accounts.Count)] : KaironHelper.UserId!;
+        string account = OneIn(4) ? accounts[random.Next(accounts.Count)] : KaironHelper.UserId!;
         if (Find(account) is not { } game || gains == MaxGains) return;
         int coins = CoinsOf(game), now = coins;
-        if (Chance(4)) now &= random.Next();
-        if (!Chance(3)) now |= 1 << gains++;
+        if (OneIn(4)) now &= random.Next();
+        if (!OneIn(3)) now |= 1 << gains++;
         givenUp |= coins & ~now;
         chosen = null;
         history.Add($"{coins:X} becomes {now:X} elsewhere");
@@ -223,7 +249,7 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
 
     async Task<Choice> IDataConflictResolver.Execute(string hereVersion, SavedGame here, string thereVersion, SavedGame there)
     {
-        if (chosen == (here.Coins, there.Coins)) faults.Add($"Asked twice about {here.Coins:X} and {there.Coins:X}");
+        if (chosen == (here.Coins, there.Coins)) fault ??= $"Asked twice about {here.Coins:X} and {there.Coins:X}";
         isAsked = true;
         await After.RealSeconds(1);
         isAsked = false;
@@ -234,10 +260,10 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
         if (choice == Choice.SelectClient) givenUp |= there.Coins & ~here.Coins;
         chosen = choice == Choice.None ? null : (here.Coins, there.Coins);
         if (isEnding) return choice;
-        if (Chance(5)) GoOnElsewhere(); // while he was asked
+        if (OneIn(5)) GoOnElsewhere(); // while he was asked
         declined = choice == Choice.None ? OnServices(KaironHelper.UserId!) : null;
-        if (Chance(4)) BeginTrouble();
-        if (Chance(2)) ClaimSoon().Forget();
+        if (OneIn(4)) BeginTrouble();
+        if (OneIn(2)) ClaimSoon().Forget();
         return choice;
     }
 
@@ -254,11 +280,11 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
     void BeginTrouble()
     {
         isTrouble = true;
-        string service = Chance(4) ? "login" : "sync";
-        var fault = random.Next(3) switch { 0 => Fault.Cut, 1 => Fault.Lost, _ => Fault.Slow };
-        history.Add($"[{service}: {fault}]");
+        string service = OneIn(4) ? "login" : "sync";
+        var trouble = random.Next(3) switch { 0 => Fault.Cut, 1 => Fault.Lost, _ => Fault.Slow };
+        history.Add($"[{service}: {trouble}]");
         var services = computers.Services.Faults;
-        (services[service], services.Left, services.SlowSeconds) = (fault, random.Next(1, 5), 0.5 + random.Next(3));
+        (services[service], services.Left, services.SlowSeconds) = (trouble, random.Next(1, 5), 0.5 + random.Next(3));
     }
 
     void EndTrouble()
@@ -267,30 +293,4 @@ sealed class SaveSoak(int seed, int steps) : IDisposable, IDataConflictResolver
         isTrouble = false;
         computers.Services.Faults.Mend();
     }
-
-    bool Chance(int of) => random.Next(of) == 0;
-
-    /// <summary>
-    /// Starts the game anew: if the player has closed the question, it comes again. Then the services have to get the save that goes on.
-    /// </summary>
-    void End()
-    {
-        EndTrouble();
-        isEnding = true;
-        Kill();
-        for (int tries = 0; OnServices(KaironHelper.UserId!) != Here; tries++)
-        {
-            if (tries == 10)
-            {
-                faults.Add($"{Here:X} isn't saved");
-                break;
-            }
-            stage.Seconds(20);
-            Touch();
-            Rest();
-        }
-        Check();
-    }
-
-    public void Dispose() => computers.Dispose();
 }

@@ -39,11 +39,8 @@ static class SoakCommand
         var saves = new Command("saves",
             "Lets a player go on at other computers while his game is open and requests are lost, and looks for what he hasn't given up.")
             { changing, seed };
-        saves.SetAction(parsed => Simulate(parsed.GetValue(seed), parsed.GetValue(changing), seed =>
-        {
-            using var soak = new SaveSoak(seed, steps: 20);
-            return soak.Run() is [_, ..] faults ? string.Join("; ", faults) : null;
-        }));
+        saves.SetAction(parsed => Simulate(parsed.GetValue(seed), parsed.GetValue(changing),
+            seed => new SaveSoak(seed, steps: 20).Run()));
 
         var visits = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 300 };
         var cards = new Command("cards",

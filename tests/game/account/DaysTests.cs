@@ -29,9 +29,8 @@ public sealed class DaysTests
     [Fact]
     public void Whoever_goes_on_elsewhere_while_his_game_is_open_loses_nothing_that_he_has_not_given_up()
     {
-        using var soak = new SaveSoak(seed: 1, steps: 60);
-        var faults = soak.Run();
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        string? fault = new SaveSoak(seed: 1, steps: 60).Run();
+        Assert.True(fault == null, fault);
     }
 
     /// <summary>Kills the game while the player signs in: each time three frames later than the time before.</summary>
