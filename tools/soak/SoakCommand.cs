@@ -33,7 +33,7 @@ static class SoakCommand
         var lanes = new Option<int>("--lanes") { Description = "How many games run at the same time.", DefaultValueFactory = _ => 4 };
         var kill = new Command("kills",
             "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
-        kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run());
+        kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run() == 0 ? 0 : 1);
 
         var changing = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 1000 };
         var saves = new Command("saves",
