@@ -5,13 +5,13 @@ namespace Zephra.Tools;
 /// <summary>Soak tests, which take too long for the ordinary tests.</summary>
 static class SoakCommand
 {
-    const long BallSteps = 10_000_000;
-
     /// <summary>The name of the hidden command that runs the game for the "kills" test.</summary>
     public const string Victim = "victim";
 
+    const long BallSteps = 10_000_000;
+
     /// <summary>The number of volleys for each random seed. A fault can be reproduced by its seed.</summary>
-    const int Portion = 5_000;
+    const int VolleysPerSeed = 5_000;
 
     public static Command Create()
     {
@@ -20,39 +20,47 @@ static class SoakCommand
         physics.SetAction(_ => PhysicsSoak.Run(Console.Out, BallSteps));
 
         var volleys = new Option<int>("--volleys") { Description = "The number of volleys.", DefaultValueFactory = _ => 1_000_000 };
-        var seed = new Option<int>("--seed")
+        var firstSeed = new Option<int>("--seed")
         {
             Description = "The first random seed. Each history, or a few thousand volleys, has one of its own.",
             DefaultValueFactory = _ => 1,
         };
-        var play = new Command("play", "Plays wildly and looks for hangs, lost balls and blocks out of place.") { volleys, seed };
-        play.SetAction(parsed => Simulate(parsed.GetValue(seed), Math.Max(1, parsed.GetValue(volleys) / Portion),
-            seed => new WildPlayer(seed).Play(Portion)));
+        var play = new Command("play", "Plays wildly and looks for hangs, lost balls and blocks out of place.") { volleys, firstSeed };
+        play.SetAction(parsed => Simulate(parsed.GetValue(firstSeed), Math.Max(1, parsed.GetValue(volleys) / VolleysPerSeed),
+            seed => new WildPlayer(seed).Play(VolleysPerSeed)));
 
-        var kills = new Option<int>("--kills") { Description = "How often a game is killed, in all.", DefaultValueFactory = _ => 1000 };
+        var killCount = new Option<int>("--kills") { Description = "How often a game is killed, in all.", DefaultValueFactory = _ => 1000 };
         var lanes = new Option<int>("--lanes") { Description = "How many games run at the same time.", DefaultValueFactory = _ => 4 };
-        var kill = new Command("kills",
-            "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
-        kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run() == 0 ? 0 : 1);
+        var kills = new Command("kills", "Kills the game while its player gets something, and counts what he has after the next start.")
+        {
+            killCount, lanes,
+        };
+        kills.SetAction(parsed => new KillSoak(parsed.GetValue(killCount), parsed.GetValue(lanes), Console.WriteLine).Run() == 0 ? 0 : 1);
 
-        var changing = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 1000 };
+        var saveHistories = new Option<int>("--histories") { Description = "The number of histories.", DefaultValueFactory = _ => 1000 };
         var saves = new Command("saves",
             "Lets a player go on at other computers while his game is open and requests are lost, and looks for what he hasn't given up.")
-            { changing, seed };
-        saves.SetAction(parsed => Simulate(parsed.GetValue(seed), parsed.GetValue(changing),
+        {
+            saveHistories, firstSeed,
+        };
+        saves.SetAction(parsed => Simulate(parsed.GetValue(firstSeed), parsed.GetValue(saveHistories),
             seed => new SaveSoak(seed, steps: 20).Run()));
 
-        var visits = new Option<int>("--histories") { Description = "The number of histories to live.", DefaultValueFactory = _ => 300 };
+        var cardHistories = new Option<int>("--histories") { Description = "The number of histories.", DefaultValueFactory = _ => 300 };
         var cards = new Command("cards",
             "Lets a player tap, type and press Escape from card to card, whatever his network does, and looks where he can't go on.")
-            { visits, seed };
-        cards.SetAction(parsed => Simulate(parsed.GetValue(seed), parsed.GetValue(visits), seed => new CardSoak(seed).Run()));
+        {
+            cardHistories, firstSeed,
+        };
+        cards.SetAction(parsed => Simulate(parsed.GetValue(firstSeed), parsed.GetValue(cardHistories), seed => new CardSoak(seed).Run()));
 
-        var clickers = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = _ => 180 };
+        var players = new Option<int>("--players") { Description = "The number of players.", DefaultValueFactory = _ => 180 };
         var deeds = new Option<int>("--deeds") { Description = "How many things each of them does.", DefaultValueFactory = _ => 100 };
         var clicks = new Command("clicks", "Clicks again and again at whatever comes, and looks for what that has cost.")
-            { clickers, deeds, seed };
-        clicks.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), parsed.GetValue(clickers))], seed =>
+        {
+            players, deeds, firstSeed,
+        };
+        clicks.SetAction(parsed => AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(firstSeed), parsed.GetValue(players))], seed =>
         {
             var soak = new ClickSoak(seed, parsed.GetValue(deeds));
             var found = soak.Run();
@@ -66,7 +74,7 @@ static class SoakCommand
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
         return new("soak", "Long tests with random players and random faults, too long for the test suite.")
         {
-            physics, play, kill, saves, cards, clicks, victim,
+            physics, play, kills, saves, cards, clicks, victim,
         };
     }
 

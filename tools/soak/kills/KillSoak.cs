@@ -7,8 +7,7 @@ namespace Zephra.Tools;
 /// <summary>Kills the game while its player takes something, starts it again, and checks what he owns.</summary>
 sealed class KillSoak(int kills, int lanes, Action<string> tell)
 {
-    /// <summary>The number of kills between two reports of the progress.</summary>
-    const int Portion = 100;
+    const int KillsPerReport = 100;
 
     /// <summary>The longest time between the player's last step to take something and the kill.</summary>
     const double MaxDelaySeconds = 0.6;
@@ -91,7 +90,7 @@ sealed class KillSoak(int kills, int lanes, Action<string> tell)
         {
             table[claim] = (table[claim].Kills + 1, table[claim].Faults + (fault == null ? 0 : 1));
             if (fault != null) tell(fault);
-            if (table.Values.Sum(row => row.Kills) % Portion == 0) Report();
+            if (table.Values.Sum(row => row.Kills) % KillsPerReport == 0) Report();
         }
     }
 }
