@@ -24,7 +24,7 @@ static class PlayBenchmark
         Rain(TextWriter.Null, 500); // lets the runtime optimise the code, and fills the cache of drawn numbers
         foreach (int balls in (int[])[0, 60, 500]) Rain(output, balls);
         PlayBusiestLevel(output);
-        output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");
+        output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} /min");
     }
 
     /// <summary>Measures frames while the given number of balls fly among about a hundred blocks.</summary>

@@ -6,18 +6,18 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// The longest frame while the services send large answers: when a player with many cleared levels signs in, when he goes on with his save
-/// at another computer, and when he opens the leaderboard after a level.
+/// Measures the longest frame while the services send large answers: when a player who has cleared all levels signs in, when he goes on
+/// with his save at another computer, and when he opens the leaderboard after a level.
 /// </summary>
 static class SyncBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
-    const int Cleared = 200, ClearedElsewhere = 5;
+    const int ClearedElsewhere = 5;
 
     /// <summary>
-    /// The number of runs. The best one counts: the code is compiled in the first one, and the computer may have other work.
+    /// The number of rounds. The best one counts: the code is compiled in the first one, and the computer may have other work.
     /// </summary>
-    const int Runs = 10;
+    const int Rounds = 10;
 
     public static void Run(TextWriter output)
     {
@@ -25,16 +25,16 @@ static class SyncBenchmark
         var services = Task.Run(() => Backend.Start(Path.Combine(folder.FullName, "services"), port: 0)).Result;
         App.Browse = SignIn;
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
-        double best = double.PositiveInfinity, ranking = double.PositiveInfinity;
-        for (int run = 0; run < Runs; run++)
+        double sync = double.PositiveInfinity, ranking = double.PositiveInfinity;
+        for (int round = 0; round < Rounds; round++)
         {
-            Begin(Path.Combine(folder.FullName, $"{run}a"), services, Cleared);
+            Begin(Path.Combine(folder.FullName, $"{round}a"), services, Root.Data.pack.levelRecords.Count);
             ranking = Math.Min(ranking, Measure(OpenRanking()));
             double first = Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE));
-            Begin(Path.Combine(folder.FullName, $"{run}b"), services, ClearedElsewhere);
-            best = Math.Min(best, Math.Max(first, Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE))));
+            Begin(Path.Combine(folder.FullName, $"{round}b"), services, ClearedElsewhere);
+            sync = Math.Min(sync, Math.Max(first, Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE))));
         }
-        output.WriteLine($"sync-worst-frame {best:0.000} ms");
+        output.WriteLine($"sync-worst-frame {sync:0.000} ms");
         output.WriteLine($"ranking-worst-frame {ranking:0.000} ms");
         Server.Home = Task.FromResult<Uri?>(null);
         Gallery.UseOwnData();
