@@ -22,8 +22,8 @@ public sealed class LeaderboardServiceTests : TestServices
     [Fact]
     public void Bots_get_ahead_but_can_be_overtaken_even_after_years()
     {
-        var boards = Backend.Get<Leaderboards>();
-        (int Level, int Rounds)[] Progress() => Backend.InTurn(() => Backend.Bots.All.Select(boards.ProgressOf).ToArray());
+        var leaderboards = Backend.Get<Leaderboards>();
+        (int Level, int Rounds)[] Progress() => Backend.InTurn(() => Backend.Bots.All.Select(leaderboards.ProgressOf).ToArray());
         var first = Progress();
         Backend.Clock.Set(Backend.Clock.UtcNow.AddYears(3));
         var later = Progress();
@@ -46,7 +46,7 @@ public sealed class LeaderboardServiceTests : TestServices
     }
 
     [Fact]
-    public void The_boards_show_the_players_new_team_at_once()
+    public void The_leaderboards_show_the_players_new_team_at_once()
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
@@ -84,7 +84,7 @@ public sealed class LeaderboardServiceTests : TestServices
     }
 
     [Fact]
-    public void Whoever_played_before_the_boards_knew_him_is_on_them_after_his_next_start()
+    public void Whoever_played_before_the_leaderboards_knew_him_is_on_them_after_his_next_start()
     {
         var flow = new GameFlow(cleared: 3);
         flow.Restart();
@@ -95,13 +95,13 @@ public sealed class LeaderboardServiceTests : TestServices
     }
 
     /// <summary>
-    /// The boards get the missed progress at the next start, not with the next cleared level: a player who has cleared all levels would
-    /// never send it.
+    /// The leaderboards get the missed progress at the next start, not with the next cleared level: a player who has cleared all levels
+    /// would never send it.
     /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_boards_learn_at_the_next_start_what_they_have_missed(bool hasOtherServices)
+    public void The_leaderboards_learn_at_the_next_start_what_they_have_missed(bool hasOtherServices)
     {
         var flow = new GameFlow(cleared: 3);
         flow.Stage.Until(KaironHelper.WaitReady());

@@ -31,13 +31,13 @@ sealed class LoadAnswers
 
     public void Print(TextWriter output)
     {
-        output.WriteLine($"{"",-10} {"answers",7} {"median",7} {"95 %",7} {"longest",7} ms");
+        output.WriteLine($"{"",-12} {"answers",7} {"median",7} {"95 %",7} {"longest",7} ms");
         foreach (var (what, all) in waits.Append(new("all", [.. waits.Values.SelectMany(all => all)])))
         {
             all.Sort();
-            output.WriteLine($"{what,-10} {all.Count,7} {all[all.Count / 2],7:0} {all[all.Count * 95 / 100],7:0} {all[^1],7:0}");
+            output.WriteLine($"{what,-12} {all.Count,7} {all[all.Count / 2],7:0} {all[all.Count * 95 / 100],7:0} {all[^1],7:0}");
         }
-        output.WriteLine($"{"refused",-10} {Refused,7}");
+        output.WriteLine($"{"refused",-12} {Refused,7}");
         foreach (var (refusal, count) in refusals) output.WriteLine($"{count} times {refusal}");
     }
 }

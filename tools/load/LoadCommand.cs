@@ -12,8 +12,10 @@ static class LoadCommand
         {
             Description = "How many seconds they play, once all have logged in.", DefaultValueFactory = _ => 60,
         };
-        var command = new Command("load",
-            "Lets many players chat, race, save and look at the boards; run it with -c Release.") { players, seconds };
+        var command = new Command("load", "Lets many players chat, race, save and look at the leaderboards; run it with -c Release.")
+        {
+            players, seconds,
+        };
         command.SetAction((parsed, _) => Run(parsed.GetValue(players), parsed.GetValue(seconds)));
         return command;
     }

@@ -47,7 +47,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         _ = StayConnected("database", () => Listen($"/database/push/everybody.json?auth={token}"));
         await Ask("sync", "/sync/ReplaceDataIfNotEqual",
             new { deviceId = name, lastUpdatedAt = "", nextUpdatedAt = name, clientData = new { gamedata = saved } });
-        await Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });
+        await Ask("leaderboards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });
         team = known ?? $"{(await Ask("team", "/teams/teams/create", new
         {
             userName = name, name = $"Team {number}", country = "US", type = "Open", metaData = new { badgeIndex = "1" },
@@ -73,8 +73,8 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
             await (random.Next(6) switch
             {
                 0 => Write(),
-                1 => Ask("boards", "/leaderboards/players/list", new { country = "US" }),
-                2 => Ask("boards", "/leaderboards/players/update",
+                1 => Ask("leaderboards", "/leaderboards/players/list", new { country = "US" }),
+                2 => Ask("leaderboards", "/leaderboards/players/update",
                     new { name, score1 = number % 120 + levels, score2 = 0, country = "US" }),
                 3 => Ask("sync", "/sync/UpdateData",
                     new { deviceId = name, lastUpdatedAt = name, nextUpdatedAt = name, maps = new { gamedata = saved + levels++ } }),
