@@ -26,7 +26,8 @@ for (const file of files)
   }
 // the game draws filled shapes and gradients, nothing else
 for (const [name, { svg }] of Object.entries(all)) {
-  const strange = svg.match(/<(?!(svg|defs|linearGradient|radialGradient|stop|path|circle|ellipse|rect)\b)\w+| (style|transform|opacity|stroke)=/);
+  const strange = svg
+    .match(/<(?!(svg|defs|linearGradient|radialGradient|stop|path|circle|ellipse|rect)\b)\w+| (style|transform|opacity|stroke)=/);
   if (strange) throw Error(`${name} has ${strange[0]}, which the game can't draw`);
 }
 for (const [name, to] of Object.entries(alias)) if (!all[to] || all[name]) throw Error('alias to nothing, or of a sprite: ' + name);

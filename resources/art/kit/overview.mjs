@@ -8,7 +8,8 @@ const pages = [
     ['Balls, guide dot, launcher, field effects', /^(obj_(ball|copied|guide|shooter|rocket|random|img)|fx_|icon_warning)/, 0.9,
       (n, m) => m.set !== 'balls'],
     ['Items, boosters, prizes',
-      /^(icon_(hammer|crosslaser|thunder|doubleball|ruby|key|lock)$|reward_|chest_(bottom|top|top_open)_(free|premium1)$|image_medal|img_trophy_s$|img_star_)/, 0.75],
+      new RegExp('^(icon_(hammer|crosslaser|thunder|doubleball|ruby|key|lock)$|reward_|chest_(bottom|top|top_open)_(free|premium1)$|' +
+      'image_medal|img_trophy_s$|img_star_)'), 0.75],
     ['Tabs and lobby', /^(icon_|img_tab)/, 0.72, (n, m) => m.set === 'ui'],
     ['Buttons and surfaces', /^(btn_|ui_|img_board|badge_|img_next)/, 0.55, (n, m) => /ui|board|misc/.test(m.set)],
     ['Glyphs', /^ic_/, 0.75],
@@ -31,7 +32,9 @@ const pages = [
 const scaleOf = (name, { w, h }, k) => (h > 1000 ? Math.min(k, 0.16) : w > 600 || (h > 200 && /^fx/.test(name)) ? Math.min(k, 0.3) : k);
 const figure = (name, sprite, k) => {
   const z = scaleOf(name, sprite, k), size = ['w', 'h'].map(side => +(sprite[side] * z).toFixed(1));
-  return `<figure title="${sprite.note ?? ''}"><img src="sprites/${encodeURIComponent(name)}.svg" width="${size[0]}" height="${size[1]}"><figcaption>${name.replace(/ /g, '␣')}</figcaption></figure>`;
+  return `<figure title="${sprite.note ?? ''}">` +
+    `<img src="sprites/${encodeURIComponent(name)}.svg" width="${size[0]}" height="${size[1]}">` +
+    `<figcaption>${name.replace(/ /g, '␣')}</figcaption></figure>`;
 };
 
 export const overview = all => {
