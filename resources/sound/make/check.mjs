@@ -20,14 +20,16 @@ function read(file) {
   if (!existsSync(file) || spawnSync('oggdec', ['-Q', '-o', temp, file]).status !== 0) return null;
   const data = readFileSync(temp), count = data.readUInt16LE(22), n = (data.length - 44) / 2 / count;
   rmSync(temp);
-  return Array.from({ length: count }, (_, c) => Float64Array.from({ length: n }, (_, i) => data.readInt16LE(44 + 2 * (i * count + c)) / 32768));
+  return Array.from({ length: count }, (_, c) =>
+    Float64Array.from({ length: n }, (_, i) => data.readInt16LE(44 + 2 * (i * count + c)) / 32768));
 }
 
 for (const [name, [group]] of Object.entries(clips)) {
   const sound = read(join(root, 'clips', group, name + '.ogg'));
   expect(name, 'is there, mono', sound?.length === 1);
   if (!sound) continue;
-  const loud = loudest(...sound), top = peak(...sound), n = sound[0].length, edge = Math.max(Math.abs(sound[0][0]), Math.abs(sound[0][n - 1]));
+  const loud = loudest(...sound), top = peak(...sound), n = sound[0].length;
+  const edge = Math.max(Math.abs(sound[0][0]), Math.abs(sound[0][n - 1]));
   expect(name, `as loud as group ${group}`, Math.abs(loud - groups[group]) < 0.7, loud.toFixed(1));
   expect(name, 'peak below -1 dB', top < -1, top.toFixed(1));
   expect(name, 'starts and ends in silence', edge < 0.004, edge.toFixed(4));
@@ -45,18 +47,19 @@ for (let t = 0; t < 4.8; t -= Math.log(1 - rnd()) / 40) {
 expect('40 balls a second', 'peak below -3 dB', peak(mass) < -3, peak(mass).toFixed(1));
 expect('40 balls a second', 'not louder than -18 LUFS', loudest(mass) < -18, loudest(mass).toFixed(1));
 
-for (const [name, [compose, loud]] of Object.entries(music)) {
+for (const [name, [compose, target]] of Object.entries(music)) {
   const loop = read(join(root, 'music', name + '.ogg'));
   expect(name, 'is there, stereo', loop?.length === 2);
   if (!loop) continue;
-  const is = loudness(...loop), top = peak(...loop), n = loop[0].length;
-  expect(name, 'loudness', Math.abs(is - loud) < 0.7, is.toFixed(1));
+  const loud = loudness(...loop), top = peak(...loop), n = loop[0].length;
+  expect(name, 'loudness', Math.abs(loud - target) < 0.7, loud.toFixed(1));
   expect(name, 'peak below -1 dB', top < -1, top.toFixed(1));
   expect(name, '45 to 90 s', n > 45 * SR && n < 90 * SR, n / SR);
   for (const c of loop) {                                // a click at the seam would stand out in the treble
     const w = samples(0.5), around = new Float64Array(2 * w);
     around.set(c.subarray(n - w)); around.set(c.subarray(0, w), w);
-    const treble = high(high(around, 6000), 6000), most = (a, b) => treble.subarray(w + a, w + b).reduce((m, x) => Math.max(m, Math.abs(x)), 0);
+    const treble = high(high(around, 6000), 6000);
+    const most = (a, b) => treble.subarray(w + a, w + b).reduce((m, x) => Math.max(m, Math.abs(x)), 0);
     const seam = most(-40, 40), before = most(-samples(0.2), -40);
     expect(name, 'no click at the seam', seam < 2 * before + 0.002, `${seam.toFixed(4)} after ${before.toFixed(4)}`);
   }

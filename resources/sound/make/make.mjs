@@ -23,7 +23,8 @@ function encode(folder, name, channels, quality) {
   rmSync(temp);
   if (done.status !== 0) {
     rmSync(fresh, { force: true });
-    throw new Error(done.error?.code === 'ENOENT' ? 'oggenc is missing: install vorbis-tools' : `oggenc failed: ${done.error ?? done.stderr}`);
+    throw new Error(done.error?.code === 'ENOENT' ? 'oggenc is missing: install vorbis-tools'
+      : `oggenc failed: ${done.error ?? done.stderr}`);
   }
   renameSync(fresh, file);
 }
@@ -62,9 +63,9 @@ for (const [name, [group, recipe]] of Object.entries(clips)) {
 }
 
 mkdirSync(join(root, 'music'), { recursive: true });
-for (const [name, [compose, loud]] of Object.entries(music)) {
+for (const [name, [compose, target]] of Object.entries(music)) {
   if (!asked(name)) continue;
-  const loop = compose().mix(loud);
+  const loop = compose().mix(target);
   encode('music', name, loop, 4);
   report(name, 'music', loop[0].length, loudness(...loop), peak(...loop));
 }
