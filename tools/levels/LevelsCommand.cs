@@ -61,7 +61,7 @@ static class LevelsCommand
     {
         var level = new LevelFolder(pack).Read(sketch.Number);
         // Plays with other random seeds than those with which the level was tuned.
-        var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
+        var verdict = Verdict.Of(level, 100, sketch.IsEasy, firstSeed: 1001);
         string blocks = Sketch.Specials(level).Replace("|", "\\|");
         return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:0}|{verdict.Clears * 100:0}", true);
     }

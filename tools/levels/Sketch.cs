@@ -40,7 +40,7 @@ sealed class Sketch
     public readonly string Name;
     public readonly LevelData Level = new() { author = "Zephra", key = "sketch" };
     public readonly double MaxVolleys = 8, WantedClears, BeginnersClears;
-    public readonly bool Easy;
+    public readonly bool IsEasy;
     readonly int[] colors;
 
     public static IEnumerable<Sketch> ReadAll(string drawings) => drawings
@@ -60,7 +60,7 @@ sealed class Sketch
         Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
         MaxVolleys = Word("volleys", 8);
         WantedClears = Word("clear") / 100.0;
-        Easy = Word("easy") > 0;
+        IsEasy = Word("easy") > 0;
         BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 72 }) / 100.0;
 
         var letters = new Dictionary<char, string>(usualLetters);
@@ -87,7 +87,7 @@ sealed class Sketch
                 Put(x, y + floor, tile, color);
                 if (isMirrored && x < drawn - 1) Put(Level.width - x - tile.type.Kind.Span, y + floor, Mirrored(tile), color);
             }
-        for (int pass = 0; pass < 4; pass++) ColourFromNeighbours();
+        for (int pass = 0; pass < 4; pass++) ColorFromNeighbours();
         for (int i = 0; i < colors.Length; i++)
             if (Level.tiles[i] is { life: 0, type: not NONE } && colors[i] == 0) colors[i] = 3;
     }
@@ -95,7 +95,7 @@ sealed class Sketch
     void Put(int x, int row, TileData tile, int color) =>
         (Level.tiles[x + row * Level.width], colors[x + row * Level.width]) = (tile, color);
 
-    static (TileData Tile, int Colour) Read(string meaning)
+    static (TileData Tile, int Color) Read(string meaning)
     {
         var words = meaning.Split(' ');
         if (!Enum.TryParse(words[0], out TileType type)) throw new FormatException($"'{meaning}': there is no such block");
@@ -115,7 +115,7 @@ sealed class Sketch
         return new(type, tile.life, -tile.moveRange, -tile.rotDir);
     }
 
-    void ColourFromNeighbours()
+    void ColorFromNeighbours()
     {
         var before = (int[])colors.Clone();
         int Near(int i, int dx, int dy)

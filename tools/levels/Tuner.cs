@@ -42,17 +42,17 @@ static class Tuner
 
         string Life() => $"life up to {TileData.HighestLife(sketch.Level.tiles)}";
 
-        Verdict Try(int unit, int games, int firstSeed)
+        Verdict Try(int unit, int matches, int firstSeed)
         {
             sketch.SetLife(units[unit]);
-            var verdict = Verdict.Of(sketch.Level, games, sketch.Easy, firstSeed);
+            var verdict = Verdict.Of(sketch.Level, matches, sketch.IsEasy, firstSeed);
             tell($"{Life()}: {verdict}");
             return verdict;
         }
 
-        bool IsForBeginners(int games, int firstSeed)
+        bool IsForBeginners(int matches, int firstSeed)
         {
-            var verdict = Verdict.Of(sketch.Level, games, isBeginner: true, firstSeed);
+            var verdict = Verdict.Of(sketch.Level, matches, isBeginner: true, firstSeed);
             tell($"{Life()}, beginners: {verdict}");
             return verdict.Clears >= sketch.BeginnersClears
                 && verdict.Turns <= Math.Max(MaxBeginnersTurns, BeginnersShare * sketch.MaxVolleys);
@@ -70,7 +70,7 @@ static class Tuner
             { WantedClears: > 0 } => sketch.WantedClears,
             { Level.type: LevelType.HARD } => 0.62,
             { Level.type: LevelType.SUPERHARD } => 0.45,
-            { Easy: true } => 1,
+            { IsEasy: true } => 1,
             _ => 0.97 - 0.08 * sketch.Number / 120 - 0.0067 * sinceCrest,
         };
     }
