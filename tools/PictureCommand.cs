@@ -12,8 +12,10 @@ static class PictureCommand
         {
             Description = "The name of a screen, \"all\" for every screen, or \"list\" for their names.",
         };
-        var target = new Argument<string?>("target") { Description = "The PNG file to write; for \"all\" a folder.",
-            Arity = ArgumentArity.ZeroOrOne };
+        var target = new Argument<string?>("target")
+        {
+            Description = "The PNG file to write; for \"all\" a folder.", Arity = ArgumentArity.ZeroOrOne,
+        };
         var language = new Option<DeviceLanguage>("--language")
         {
             Description = "The player's language.", DefaultValueFactory = _ => DeviceLanguage.English,

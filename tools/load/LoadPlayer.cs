@@ -24,7 +24,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     readonly string name = $"Player{number}", saved = new('7', SavedBytes);
     string user = "", team = "", season = "";
     EventLine? chat;
-    int levels, lines;
+    int levels, messages;
 
     /// <summary>Logs all players in. The first player of each team creates it, and then the others join.</summary>
     public static async Task LogIn(LoadPlayer[] players)
@@ -123,7 +123,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     /// <summary>Writes a chat message, and waits until it comes back, as all team mates see it.</summary>
     Task Write() => Measure("chat", async () =>
     {
-        string id = $"{user}-{++lines}";
+        string id = $"{user}-{++messages}";
         var heard = unheard[id] = new(TaskCreationOptions.RunContinuationsAsynchronously);
         await chat!.Send("chat", new { _id = id, teamId = team, type = "n", userName = name, message = "One more level!" });
         await heard.Task.WaitAsync(timeout);
@@ -131,12 +131,12 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     });
 
     /// <summary>Waits until a connection ends. If that happens before the end of the test, it counts as a refusal.</summary>
-    async Task StayConnected(string what, Func<Task> line)
+    async Task StayConnected(string what, Func<Task> listen)
     {
-        string refusal = "the line was cut";
+        string refusal = "the connection was cut";
         try
         {
-            await line();
+            await listen();
         }
         catch (Exception e)
         {

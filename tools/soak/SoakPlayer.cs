@@ -14,7 +14,7 @@ sealed class SoakPlayer : IDisposable
     /// <summary>The game time without a new popup after which no more are expected.</summary>
     const double QuietSeconds = 2;
 
-    const int Despair = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
+    const int MaxSteps = 5000, MaxLooks = 100, VisitsToRest = 3, VisitsToSignOut = 5;
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
@@ -139,14 +139,14 @@ sealed class SoakPlayer : IDisposable
     void SeeNews()
     {
         int looks = 0;
-        for (double calm = 0, steps = 0; calm < QuietSeconds; calm += 0.1, steps++)
+        for (double quiet = 0, steps = 0; quiet < QuietSeconds; quiet += 0.1, steps++)
         {
             stage.Seconds(0.1);
-            if (steps > Despair) throw new TimeoutException($"There's no way out of {PopupManager.CurrentPopup?.GetName()}");
-            if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
+            if (steps > MaxSteps) throw new TimeoutException($"There's no way out of {PopupManager.CurrentPopup?.GetName()}");
+            if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) quiet = 0;
             else if (PopupManager.CurrentPopup is Component popup)
             {
-                calm = 0;
+                quiet = 0;
                 if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
                 else if (!TellsHisPlace(popup) || ++looks > MaxLooks) Gallery.LeaveCard(stage);
             }
@@ -154,8 +154,8 @@ sealed class SoakPlayer : IDisposable
     }
 
     /// <summary>Whether the popup is going to show the player's place in a league, which has to be loaded first.</summary>
-    public static bool TellsHisPlace(Component card) =>
-        card is StarLeaguePopup && StarLeagueManager.IsFinished || card is GoldenCupPopup && GoldenCupManager.IsFinished;
+    public static bool TellsHisPlace(Component popup) =>
+        popup is StarLeaguePopup && StarLeagueManager.IsFinished || popup is GoldenCupPopup && GoldenCupManager.IsFinished;
 
     /// <summary>Plays in the main lobby. The player may have started in an event's lobby, whose levels bring other badges.</summary>
     void Play(Random random)

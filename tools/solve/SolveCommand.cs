@@ -1,8 +1,8 @@
 using System.CommandLine;
 using System.Diagnostics;
+using QarthModule.Lumio;
 using Zephra.Backends;
 using Zephra.Engine;
-using QarthModule.Lumio;
 
 namespace Zephra.Tools;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Net.Http.Json;
+using QarthModule.Core;
+using QarthModule.Lumio;
 using Zephra.Backends;
 using Zephra.Engine;
-using QarthModule.Lumio;
-using QarthModule.Core;
 
 namespace Zephra.Tools;
 
@@ -44,7 +44,7 @@ sealed class KilledPlayer
         Stage.Until(TeamDBController.UpdateMyInfoAsync());
         Rest();
         if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
-            throw new InvalidOperationException("The player was asked which game he goes on with, and he has only one");
+            throw new InvalidOperationException("The player was asked which save he goes on with, and he has only one");
         // On the lobby's first tab, the next day's rewards would open by themselves, before the test offers them.
         Stage.Until(World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
     }
@@ -117,13 +117,13 @@ sealed class KilledPlayer
     /// <summary>Closes each popup, and takes the gifts in it, until the lobby is in view and no request is under way.</summary>
     public void Rest(Func<bool>? isReady = null)
     {
-        const int look = 20, despair = 2000;
-        for (int quiet = 0, steps = 0; quiet < look || PopupManager.CurrentPopup != null || isReady?.Invoke() == false; quiet++, steps++)
+        const int enough = 20, maxSteps = 2000;
+        for (int quiet = 0, steps = 0; quiet < enough || PopupManager.CurrentPopup != null || isReady?.Invoke() == false; quiet++, steps++)
         {
             Stage.Seconds(0.1);
-            if (steps > despair) throw new TimeoutException($"{PopupManager.CurrentPopup?.GetName()} doesn't end");
+            if (steps > maxSteps) throw new TimeoutException($"{PopupManager.CurrentPopup?.GetName()} doesn't end");
             if (IsBusy) quiet = 0;
-            if (quiet < look || PopupManager.CurrentPopup == null) continue;
+            if (quiet < enough || PopupManager.CurrentPopup == null) continue;
             quiet = 0;
             if (PopupManager.CurrentPopup is ReceiveItemsPopup) Stage.Tap("btnReceive");
             else Gallery.LeaveCard(Stage);

@@ -20,8 +20,7 @@ sealed class ChurnScene : SoakScene
     {
         switch (Random.Next(40))
         {
-            case 0:
-            case 1:
+            case 0 or 1:
                 var block = Blocks[Random.Next(Blocks.Count)];
                 if (block.IsSolid) Arena.Remove(block.Shape);
                 else Arena.Add(block.Shape);

@@ -4,8 +4,10 @@ namespace Zephra.Tools;
 static class PhysicsSoak
 {
     static readonly Func<SoakScene>[] scenes =
-        [() => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(),
-            () => new ChurnScene()];
+    [
+        () => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(),
+        () => new ChurnScene(),
+    ];
 
     /// <summary>
     /// Prints a line for each scene. Returns 0 if there was no fault in any scene, and if a second run gave exactly the same result.
