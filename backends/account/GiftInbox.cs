@@ -11,9 +11,9 @@ sealed class GiftInbox : Service
         public Gift() : this("", "inventory", "", "", 1) { }
     }
 
-    sealed record ReceiveMultipleItemsParam(string[] itemIds)
+    sealed record ReceiveMultipleItemsRequest(string[] itemIds)
     {
-        public ReceiveMultipleItemsParam() : this([]) { }
+        public ReceiveMultipleItemsRequest() : this([]) { }
     }
 
     readonly Shelf<Gift> gifts;
@@ -27,7 +27,7 @@ sealed class GiftInbox : Service
             items = gifts.Of(user).Select(gift =>
                 new { _id = gift.Key, gift.Value.type, gift.Value.itemId, gift.Value.itemName, gift.Value.itemCount }).ToArray(),
         });
-        OnUser<ReceiveMultipleItemsParam>("/ReceiveMultipleItems", (user, request) =>
+        OnUser<ReceiveMultipleItemsRequest>("/ReceiveMultipleItems", (user, request) =>
         {
             foreach (var (id, _) in gifts.Of(user).Where(gift => request.itemIds.Contains(gift.Key))) gifts.Remove(id);
             return Done;
