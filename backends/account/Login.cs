@@ -94,7 +94,7 @@ sealed class Login : Service
         On<SocialRequest>("/GetSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
-            if (OwnerOf(socialKey) is not { } owner) throw new Refusal("nobody has linked it", "not found");
+            string owner = OwnerOf(socialKey) ?? throw new Refusal("nobody has linked it", "not found");
             Backend.Get<SocialNetwork>().PlayOn(socialKey, owner);
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
             return new { result = "success", reason = "", userId = owner, password };

@@ -34,7 +34,7 @@ sealed class NamedPeople(Backend backend)
     /// <summary>Gives somebody a new password, and returns it.</summary>
     public string Renew(string id)
     {
-        if (people.Find(id) is not { } known) throw new Refusal("nobody has this name");
+        var known = people.Find(id) ?? throw new Refusal("nobody has this name");
         string password = RandomNumberGenerator.GetHexString(RenewedLength, lowercase: true);
         people.Put(id, known with { PasswordHash = hasher.HashPassword(id, password) });
         return password;

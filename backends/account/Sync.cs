@@ -48,7 +48,7 @@ sealed class Sync : Service
         });
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
-            if (games.Find(user) is not { } game) throw new Refusal("Invalid input");
+            var game = games.Find(user) ?? throw new Refusal("Invalid input");
             Check(game, request.lastUpdatedAt);
             games.Put(user, game with { Device = request.deviceId });
             return Done;

@@ -324,7 +324,7 @@ sealed class Teams : Service
 
     object UpdateScore(string user, Request request)
     {
-        if (members.Find(user) is not { } me) throw new Refusal("user not found");
+        var me = members.Find(user) ?? throw new Refusal("user not found");
         if (me.teamId != request.teamId) throw new Refusal("team not found");
         var changed = members.Put(user, Me(user, request.userName is { Length: > 0 } name ? name : me.name, request));
         if (changed != me && me.teamId != "") chat.Nudge(me.teamId);
@@ -340,7 +340,7 @@ sealed class Teams : Service
             throw new Refusal("invalid input : Only Member or Co-Leader can be entered in the rank field");
         string id = request.teamId ?? "";
         if (teams.Find(id) == null) throw new Refusal("team not found");
-        if (members.Find(request.targetUserId ?? "") is not { } target) throw new Refusal("user not found");
+        var target = members.Find(request.targetUserId ?? "") ?? throw new Refusal("user not found");
         var mine = RankIn(id, user);
         if (mine < TeamRank.CoLeader) throw new Refusal("not authorized");
         if (target.teamId == id)
