@@ -12,7 +12,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class PlayerRegistry : Service
 {
-    const int MaxUsers = 100, MaxNameLength = 100;
+    const int MaxUsersPerRequest = 100, MaxNameLength = 100;
 
     /// <summary>The end of a dummy's id. Dummies are entries in the developers' databases that belong to no real player.</summary>
     const string DummyEnd = "_dummy";
@@ -35,6 +35,8 @@ sealed class PlayerRegistry : Service
             : new EntryResp(ErrorCode.NotExistFunction));
     }
 
+    Tree Tree => Backend.Get<Tree>();
+
     /// <summary>
     /// Adds a function. It gets the player who asks, his question, and the name of a developers' database. The name is null for the
     /// players' own database.
@@ -50,32 +52,29 @@ sealed class PlayerRegistry : Service
     (ErrorCode, Done?) DeleteUser(string user, string? id)
     {
         if (id != user) return (ErrorCode.InappropriateParameter, null);
-        Backend.Get<Tree>().Forget(user);
+        Tree.Forget(user);
         return (ErrorCode.None, null);
     }
 
     static bool IsDummy(string? id, string? database) =>
         !string.IsNullOrEmpty(database) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
 
-    public bool KnowsDummy(string? id, string? database) =>
-        IsDummy(id, database) && Backend.Get<Tree>().Read(PathOf(id!, database)) != null;
+    public bool KnowsDummy(string? id, string? database) => IsDummy(id, database) && Tree.Read(PathOf(id!, database)) != null;
 
     /// <summary>Registers the player who asks. In a developers' database, he may register dummies as well.</summary>
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
         bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)
-            && Backend.Get<Tree>().Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MaxDummies };
+            && Tree.Read($"{Tree.UsersAt(database)}/") is not JsonObject { Count: >= MaxDummies };
         if (!isAllowed || who.Name is not { Length: > 0 and <= MaxNameLength }) return (ErrorCode.InappropriateParameter, null);
-        if (Backend.Get<Tree>().Read(PathOf(who.Uid!, database)) != null) return (ErrorCode.AlreadyExistUID, null);
-        Backend.Get<Tree>().Write((PathOf(who.Uid!, database),
-            new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
+        if (Tree.Read(PathOf(who.Uid!, database)) != null) return (ErrorCode.AlreadyExistUID, null);
+        Tree.Write((PathOf(who.Uid!, database), new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
         return (ErrorCode.None, null);
     }
 
     (ErrorCode, GetUserResp?) GetUser(string? id, string? database)
     {
-        if (id == null || Backend.Get<Tree>().Read(PathOf(id, database)) is not JsonObject known)
-            return (ErrorCode.NotExistUserID, null);
+        if (id == null || Tree.Read(PathOf(id, database)) is not JsonObject known) return (ErrorCode.NotExistUserID, null);
         var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new GivenReward(reward.Key,
             (RewardType)Number(reward.Value, "type"), (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"),
             Text(reward.Value, "sender")));
@@ -83,9 +82,17 @@ sealed class PlayerRegistry : Service
             known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards]));
     }
 
+    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) =>
+        ids.Length > MaxUsersPerRequest ? (ErrorCode.InappropriateParameter, null)
+        : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, database)))]));
+
+    /// <summary>Returns the name of a player or bot, or null if nobody has that id.</summary>
+    string? NameOf(string id, string? database) =>
+        Backend.Bots.Find(id) is { } bot ? bot.Name : Text(Tree.Read(PathOf(id, database)), "name");
+
     /// <summary>Marks a player as connected until his game stops listening to the realtime database.</summary>
     (ErrorCode, SetConnectedResp?) SetConnected(string user, string? id) =>
-        id == user ? (ErrorCode.None, new(Backend.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
+        id == user ? (ErrorCode.None, new(Tree.ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 
     static string PathOf(string id, string? database) => $"{Tree.UsersAt(database)}/{id.Replace("/", "")}/";
 
@@ -97,11 +104,4 @@ sealed class PlayerRegistry : Service
 
     static long Number(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out long number) ? number : 0;
-
-    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? database) => ids.Length > MaxUsers ? (ErrorCode.InappropriateParameter, null)
-        : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, database)))]));
-
-    /// <summary>Returns the name of a player or bot, or null if nobody has that id.</summary>
-    string? NameOf(string id, string? database) =>
-        Backend.Bots.Find(id) is { } bot ? bot.Name : Text(Backend.Get<Tree>().Read(PathOf(id, database)), "name");
 }
