@@ -71,7 +71,8 @@ sealed class Teams : Service
         OnTeams("/teams/members/updateMetaData", (user, request) =>
         {
             var me = members.Find(user) ?? throw new Refusal("user not found");
-            members.Put(user, me with { metaData = MetaData(request.metaData) ?? throw new Refusal("invalid input") });
+            if (!IsValid(request.metaData)) throw new Refusal("invalid input");
+            members.Put(user, me with { metaData = request.metaData! });
             return Done;
         });
         OnTeams("/teams/members/updateRank", UpdateRank);
@@ -214,14 +215,13 @@ sealed class Teams : Service
 
     object Create(string user, Request request)
     {
-        if (Text(request.name, MaxNameLength) is not { Length: > 2 } name || !IsValid(request, out var metaData))
-            throw new Refusal("Invalid input");
+        if (Text(request.name, MaxNameLength) is not { Length: > 2 } name || !IsValid(request)) throw new Refusal("Invalid input");
         if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
         string id = $"{Guid.NewGuid():N}"[..10];
         Backend.Store.Together(() =>
         {
             teams.Put(id, new(id, name, Text(request.country, MaxNameLength), Text(request.description, MaxDescriptionLength),
-                request.type!, request.requiredLevel, metaData));
+                request.type!, request.requiredLevel, request.metaData!));
             Enter(id, "Leader", Me(user, request.userName, request));
         });
         return new { result = "success", teamId = id };
@@ -232,26 +232,21 @@ sealed class Teams : Service
         var me = members.Find(user) ?? throw new Refusal("user not found");
         if (request.teamId != me.teamId || teams.Find(me.teamId) is not { } team) throw new Refusal("team id not matched");
         if (me.Authority < TeamRank.CoLeader) throw new Refusal("not authorized");
-        if (!IsValid(request, out var metaData)) throw new Refusal("invalid input");
+        if (!IsValid(request)) throw new Refusal("invalid input");
         teams.Put(team._id, team with
         {
             description = Text(request.description, MaxDescriptionLength), type = request.type!, requiredLevel = request.requiredLevel,
-                metaData = metaData,
+            metaData = request.metaData!,
         });
         chat.Nudge(team._id);
         return Done;
     }
 
-    static bool IsValid(Request request, out IReadOnlyDictionary<string, string> metaData)
-    {
-        metaData = MetaData(request.metaData) ?? new Dictionary<string, string>();
-        return request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MaxLevels } && metaData.Count > 0;
-    }
+    static bool IsValid(Request request) =>
+        request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MaxLevels } && IsValid(request.metaData);
 
-    static Dictionary<string, string>? MetaData(Dictionary<string, string>? data) =>
-        data is { Count: > 0 and <= MaxMetaData }
-            && data.All(pair => pair.Key.Length <= MaxMetaDataLength && pair.Value is { Length: <= MaxMetaDataLength })
-            ? data : null;
+    static bool IsValid(Dictionary<string, string>? metaData) => metaData is { Count: > 0 and <= MaxMetaData }
+        && metaData.All(pair => pair.Key.Length <= MaxMetaDataLength && pair.Value is { Length: <= MaxMetaDataLength });
 
     // ---- Joining ----
 
