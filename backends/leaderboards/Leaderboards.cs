@@ -52,7 +52,7 @@ sealed class Leaderboards : Service
         OnUser<Row>("/players/update", (user, row) =>
         {
             players.Put(user, new(user, Text(row.name, MaxNameLength), Backend.Bots.LevelOf(row.score1),
-                Math.Clamp(row.score2, 0, Teams.MaxLevels), Text(row.country, MaxNameLength)));
+                Math.Clamp(row.score2, 0, Teams.MaxProgress), Text(row.country, MaxNameLength)));
             return Done;
         });
         OnUser("/players/friends", user => new

@@ -12,8 +12,8 @@ sealed class Teams : Service
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
-    /// <summary>The highest progress that a game can claim. Nobody has cleared this many levels.</summary>
-    public const int MaxLevels = 100_000;
+    /// <summary>The limit of a team's required level, and of a player's rounds in the golden cup. Nobody gets this far.</summary>
+    public const int MaxProgress = 100_000;
 
     const int MaxNameLength = 40, MaxDescriptionLength = 200, MaxJoinRequests = 20;
 
@@ -243,7 +243,7 @@ sealed class Teams : Service
     }
 
     static bool IsValid(Request request) =>
-        request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MaxLevels } && IsValid(request.metaData);
+        request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MaxProgress } && IsValid(request.metaData);
 
     static bool IsValid(Dictionary<string, string>? metaData) => metaData is { Count: > 0 and <= MaxMetaData }
         && metaData.All(pair => pair.Key.Length <= MaxMetaDataLength && pair.Value is { Length: <= MaxMetaDataLength });
@@ -253,7 +253,7 @@ sealed class Teams : Service
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
         name = Text(name, MaxNameLength), score1 = Backend.Bots.LevelOf(request.score1),
-            score2 = Math.Clamp(request.score2, 0, MaxLevels),
+            score2 = Math.Clamp(request.score2, 0, MaxProgress),
     };
 
     /// <summary>Makes a player a member. His requests to join other teams are deleted.</summary>
