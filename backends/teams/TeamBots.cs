@@ -146,7 +146,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
         var bot = free[Random.Shared.Next(free.Length)];
         try
         {
-            teams.Join(new(bot.Id, bot.Name, bot.Level, 0), team._id);
+            teams.Join(team._id, new(bot.Id, bot.Name, bot.Level, 0));
         }
         catch (Refusal)
         {

@@ -267,11 +267,11 @@ sealed class Teams : Service
 
     object Join(string user, Request request)
     {
-        Join(Me(user, request.name, request), request.teamId ?? "");
+        Join(request.teamId ?? "", Me(user, request.name, request));
         return Done;
     }
 
-    public void Join(MemberRecord me, string id)
+    public void Join(string id, MemberRecord me)
     {
         var team = teams.Find(id) ?? throw new Refusal("team not found");
         if (me.teamId != "" || me.waitingTeams.Contains(id)) throw new Refusal("already a registered member.");
@@ -304,12 +304,12 @@ sealed class Teams : Service
     public void Refuse(string team, string user)
     {
         if (members.Find(user) is not { } asker || !asker.waitingTeams.Contains(team)) throw new Refusal("not awaiting user");
-        StopWaiting(asker, team);
+        StopWaiting(team, asker);
         chat.EndRequest(team, user);
         chat.Nudge(team, user);
     }
 
-    void StopWaiting(MemberRecord asker, string team)
+    void StopWaiting(string team, MemberRecord asker)
     {
         string[] others = [.. asker.waitingTeams.Where(other => other != team)];
         members.Put(asker.userID, asker with { waitingTeams = others, rank = others.Length > 0 ? "Awaiting" : "" });
@@ -414,6 +414,6 @@ sealed class Teams : Service
     {
         teams.Remove(id);
         chat.Close(id);
-        foreach (var (_, asker) in members.All.Where(member => member.Value.waitingTeams.Contains(id)).ToArray()) StopWaiting(asker, id);
+        foreach (var (_, asker) in members.All.Where(member => member.Value.waitingTeams.Contains(id)).ToArray()) StopWaiting(id, asker);
     }
 }
