@@ -23,6 +23,13 @@ public sealed class Backend : IAsyncDisposable
 
     static readonly TimeSpan timeToFirstBackup = TimeSpan.FromMinutes(1), backupInterval = TimeSpan.FromMinutes(15);
 
+    /// <summary>Keeps the server from ending at a signal such as Ctrl+C: the program ends it.</summary>
+    sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
+    }
+
     readonly WebApplication app;
 
     /// <summary>The key that developers need; null for a game's own services.</summary>
@@ -58,28 +65,6 @@ public sealed class Backend : IAsyncDisposable
         if (isShared) app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.UseWebSockets();
         app.Run(Serve);
-    }
-
-    /// <summary>Keeps the server from ending at a signal such as Ctrl+C: the program ends it.</summary>
-    sealed class NoLifetime : IHostLifetime
-    {
-        public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
-        public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
-    }
-
-    static string FileIn(string folder) => Path.Combine(folder, "services.db");
-
-    /// <summary>
-    /// Copies the database in a folder into one file. To restore it, replace services.db with this file. Refuses to write into a folder
-    /// that services use, where the copy could replace their database.
-    /// </summary>
-    public static void Copy(string folder, string target)
-    {
-        if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
-        string targetFolder = Path.GetFullPath(Path.Combine(target, ".."));
-        if (File.Exists(FileIn(targetFolder)) && File.Exists(Store.LockIn(targetFolder)))
-            throw new IOException($"{targetFolder} is for the services' own files. Name a file in another folder.");
-        Store.Copy(FileIn(folder), target);
     }
 
     /// <summary>The folder with the services' data.</summary>
@@ -145,10 +130,25 @@ public sealed class Backend : IAsyncDisposable
         }
     }
 
+    static string FileIn(string folder) => Path.Combine(folder, "services.db");
+
+    /// <summary>
+    /// Copies the database in a folder into one file. To restore it, replace services.db with this file. Refuses to write into a folder
+    /// that services use, where the copy could replace their database.
+    /// </summary>
+    public static void Copy(string folder, string target)
+    {
+        if (!File.Exists(FileIn(folder))) throw new FileNotFoundException($"{folder} has no data of services");
+        string targetFolder = Path.GetFullPath(Path.Combine(target, ".."));
+        if (File.Exists(FileIn(targetFolder)) && File.Exists(Store.LockIn(targetFolder)))
+            throw new IOException($"{targetFolder} is for the services' own files. Name a file in another folder.");
+        Store.Copy(FileIn(folder), target);
+    }
+
     /// <summary>Returns another service, for services that work together.</summary>
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
 
-    /// <summary>The key that developers need. It's in a file that only the services' owner can read.</summary>
+    /// <summary>Keeps the developers' key in a file that only the services' owner can read.</summary>
     static string FindOrMakeKey(string folder)
     {
         string file = Path.Combine(folder, "developer.key");
