@@ -17,7 +17,7 @@ sealed class Login : Service
     const int MaxPasswords = 20;
 
     /// <summary>
-    /// The reason of a final refusal: after it, the game gives up the account, and tries the player's social account or creates a new
+    /// The result of a final refusal: after it, the game gives up the account, and tries the player's social account or creates a new
     /// account. So it must never be the answer to a temporary problem.
     /// </summary>
     const string WrongPassword = "wrong password";
@@ -34,7 +34,7 @@ sealed class Login : Service
     }
 
     /// <summary>Each computer that uses the account has a password of its own, stored as the text of a <see cref="Password"/>.</summary>
-    sealed record Account(List<string> Passwords, bool IsDeleted);
+    sealed record Account(List<string> Passwords, bool IsDeleted = false);
 
     /// <summary>
     /// The hashes of a password and of the id of the computer that has it. The computer's hash is "" if the game hasn't sent an id.
@@ -84,7 +84,7 @@ sealed class Login : Service
             });
             return Done;
         });
-        // Called by a computer that has changed to another account, and no longer needs its password for this account.
+        // Called by a computer that has changed to another account, and no longer needs its password for the old one.
         On<LoginRequest>("/LeaveId", login =>
         {
             Leave(login);
@@ -126,7 +126,7 @@ sealed class Login : Service
         string userId;
         do userId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLength));
         while (accounts.Find(userId) != null);
-        accounts.Put(userId, new([], false));
+        accounts.Put(userId, new([]));
         return userId;
     }
 
@@ -141,7 +141,7 @@ sealed class Login : Service
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
         var others = accounts.Find(userId)!.Passwords.Where(stored => computer == "" || Password.Parse(stored).Computer != computer);
-        accounts.Put(userId, new([.. others.TakeLast(MaxPasswords - 1), $"{new Password(Sessions.Hash(password), computer)}"], false));
+        accounts.Put(userId, new([.. others.TakeLast(MaxPasswords - 1), $"{new Password(Sessions.Hash(password), computer)}"]));
         return password;
     }
 
@@ -151,7 +151,7 @@ sealed class Login : Service
     /// </summary>
     string Confirm(SocialRequest social) =>
         Backend.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
-        ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
+            ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
     /// <summary>
     /// Returns the id of the account that a social account is linked to, or null if there's none. For one of the <see cref="SamplePeople"/>
@@ -180,7 +180,7 @@ sealed class Login : Service
     /// </summary>
     public override void Forget(string user)
     {
-        accounts.Put(user, new([], IsDeleted: false));
+        accounts.Put(user, new([]));
         foreach (var (socialKey, _) in links.Of(user))
         {
             links.Remove(socialKey);
