@@ -4,7 +4,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// Teams, their members, and what each member may do. A session tells who the player is, whatever his game claims. All that happens in a
-/// team is written into its chat by the service itself.
+/// team is written into its chat by the service itself. Games compare the exact texts of refusals, which differ from path to path.
 /// </summary>
 sealed class Teams : Service
 {
@@ -30,7 +30,7 @@ sealed class Teams : Service
     /// <summary>The greatest length of such a value, and of its name, in characters.</summary>
     const int MaxMetaDataLength = 16;
 
-    /// <summary>The parameters of all calls: each uses some of them.</summary>
+    /// <summary>The parameters of all requests: each uses some of them.</summary>
     sealed class Request
     {
         public string? teamId { get; init; }
@@ -170,8 +170,8 @@ sealed class Teams : Service
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
     /// <summary>
-    /// Returns a member with his current progress. A bot's progress is computed, a player's comes from his game. Who has cleared all levels
-    /// is still at the last one.
+    /// Returns a member with his current progress. A bot's progress is computed, a player's comes from his game. A bot that has cleared all
+    /// levels stays at the last one.
     /// </summary>
     MemberRecord AsToday(MemberRecord member)
     {
@@ -253,7 +253,7 @@ sealed class Teams : Service
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
         name = Text(name, MaxNameLength), score1 = Backend.Bots.LevelOf(request.score1),
-            score2 = Math.Clamp(request.score2, 0, MaxProgress),
+        score2 = Math.Clamp(request.score2, 0, MaxProgress),
     };
 
     /// <summary>Makes a player a member. His requests to join other teams are deleted.</summary>
