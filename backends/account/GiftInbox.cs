@@ -2,7 +2,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// Stores the studio's gifts to single players until their games have fetched them.
-/// <code>POST /gifts/send {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}</code>
+/// <code>POST /gifts/send  {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}</code>
 /// </summary>
 sealed class GiftInbox : Service
 {

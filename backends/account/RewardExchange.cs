@@ -4,7 +4,7 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// Stores the items that players have won until their games have handed them out.
-/// <code>POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}</code>
+/// <code>POST /exchangeReward_v2/give  {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}</code>
 /// </summary>
 sealed class RewardExchange : Service
 {

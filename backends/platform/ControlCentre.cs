@@ -53,9 +53,9 @@ sealed class ControlCentre : Service
         OnDeveloper<Message>("/send", message =>
         {
             string idx = $"{Guid.CreateVersion7():N}"; // begins with the time, so messages stay in order
-            messages.Put(idx, message = message with { sent = UtcNow });
+            var stored = messages.Put(idx, message with { sent = UtcNow });
             string to = message.vid == "" ? "everybody" : message.vid;
-            Backend.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
+            Backend.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, stored))));
             return new { result = "success", idx };
         });
         OnDeveloperCommand<Allowance>("/allow", allowance => allowances.Put(allowance.vid, allowance));

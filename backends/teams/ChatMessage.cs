@@ -1,10 +1,8 @@
 namespace Zephra.Backends;
 
-/// <summary>An entry of a team's chat. The properties have the names that games read.</summary>
+/// <summary>An entry of a team's chat. Its type is one of the constants. The properties have the names that games read.</summary>
 sealed record ChatMessage(string _id, string teamId, string type, string userId, string userName, string context, DateTime createdAt)
 {
-    // ---- Types ----
-
     public const string Normal = "n"; // by a member
     public const string Notice = "s"; // tells what has happened in the team
     public const string JoinRequest = "j";
