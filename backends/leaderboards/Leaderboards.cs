@@ -31,12 +31,11 @@ sealed class Leaderboards : Service
         public Row() : this("", "", 0, 0, "") { }
     }
 
-    readonly Shelf<Row> players;
-    readonly Shelf<Start> botsStart;
-
     /// <summary>The time at which the bots began to play.</summary>
     sealed record Start(DateTime Time);
 
+    readonly Shelf<Row> players;
+    readonly Shelf<Start> botsStart;
     Dictionary<string, Board> boards = [];
     DateTime boardsMade;
 
