@@ -1,13 +1,13 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// A simulated player, who plays at his own hours in his own time zone. The minutes are those of a usual day. Level and stars are those
-/// that he starts with.
+/// A simulated player, which plays at its own hours in its own time zone. The minutes are those of a usual day. Level and stars are those
+/// that it starts with.
 /// </summary>
 public sealed record Bot(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
     double UtcOffset, string Temper)
 {
-    /// <summary>The share of his daily minutes that a bot with fading interest still plays in the end.</summary>
+    /// <summary>The share of its daily minutes that a bot with fading interest still plays in the end.</summary>
     const double LeastInterest = 0.1;
 
     const double DaysToHalfInterest = 10;
@@ -18,7 +18,7 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
     /// </summary>
     static readonly TimeSpan longestCareer = TimeSpan.FromDays(3650);
 
-    /// <summary>The share of his usual minutes that the bot plays on a day, depending on his temper.</summary>
+    /// <summary>Returns the share of its usual minutes that the bot plays on a day, depending on its temper.</summary>
     double Share(DateTime day, int daysSince) => Temper switch
     {
         "streaky" => Luck(day) < 0.45 ? 0.1 : 1.8,
@@ -28,8 +28,8 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
     };
 
     /// <summary>
-    /// A random number from 0 to 1, always the same one for a bot and a day. A seeded Random would be too slow: there are years of days for
-    /// hundreds of bots.
+    /// Returns a random number from 0 to 1, always the same one for a bot and a day. A seeded Random would be too slow: there are years of
+    /// days for hundreds of bots.
     /// </summary>
     double Luck(DateTime day)
     {

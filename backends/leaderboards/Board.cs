@@ -25,8 +25,8 @@ sealed class Board
     }
 
     /// <summary>
-    /// The parts of the board to send to a player. `own` is his current row, which replaces his old one or comes last. It's null if he
-    /// isn't on this board.
+    /// Returns the parts of the board to send to a player. `own` is his current row, which replaces his old one or comes last. It's null if
+    /// he isn't on this board.
     /// </summary>
     public IEnumerable<ReadOnlyMemory<byte>> For(string user, string? own)
     {

@@ -116,7 +116,7 @@ sealed class Race : Service
 
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
-    /// <summary>The name that a game has sent, without the character "|": games would cut a racer's name there.</summary>
+    /// <summary>Returns the name that a game has sent, without the character "|": games would cut a racer's name there.</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), MaxNameLength);
 
     /// <summary>Returns the id of the player's group, or null if he isn't in a race, or has seen its end.</summary>

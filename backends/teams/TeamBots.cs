@@ -150,7 +150,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
         }
         catch (Refusal)
         {
-            // The team has thrown out this bot before: he stays out.
+            // The team has thrown out this bot before: it stays out.
         }
     }
 }
