@@ -24,7 +24,7 @@ public sealed class EditPage : PageHandler
     public EditPage()
     {
         var screen = EditorScreen.Build(nameof(EditPage));
-        screen.Add(new Ground());
+        screen.Add(new Background());
         screen.EditButton("btnLeave", "", 12, 12, 48, LeaveEditor, "ic_exit", 48);
         screen.EditButton("btnPrev", "", 76, 12, 44, () => Go(level.Number - 1), "ic_back", 48);
         number = screen.NumberField("number", 126, 12, 84, Go, height: 48);
@@ -294,7 +294,7 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    sealed class Ground : Drawable
+    sealed class Background : Drawable
     {
         protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(new(0xFF17113D));
     }

@@ -64,9 +64,9 @@ public sealed class StoreRoot : Component
         }.Banner("icon_premiumpass");
         passPicture = pass.Emblem!;
         passTitle = pass.Title!;
-        var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
-        ground.SiblingIndex = 0;
-        passPattern = ground.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
+        var background = pass.Owner.Put(new("background") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
+        background.SiblingIndex = 0;
+        passPattern = background.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
         var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { IsInShop = true, Refresh = SetItems };
         offers =
         [

@@ -7,7 +7,7 @@ public sealed class WarningHandler : Drawable, IFrame
 {
     const float FadeSeconds = 0.5f, RowHeight = 0.84f, IconWidth = 0.4f;
 
-    readonly Sprite ground = Sprites.Find("fx_warning")!, icon = Sprites.Find("icon_warning")!;
+    readonly Sprite background = Sprites.Find("fx_warning")!, icon = Sprites.Find("icon_warning")!;
     int width;
     float age;
 
@@ -30,7 +30,7 @@ public sealed class WarningHandler : Drawable, IFrame
         float part = age / FadeSeconds % 2;
         canvas.Translate(0, -Board.LowestRow);
         var color = SKColors.White.WithAlpha((byte)(255 * Ease.InOutSine.At(part < 1 ? part : 2 - part)));
-        ground.Draw(canvas, new(-Board.Side, -RowHeight / 2, Board.Side, RowHeight / 2), color);
+        background.Draw(canvas, new(-Board.Side, -RowHeight / 2, Board.Side, RowHeight / 2), color);
         var game = GameManager.Instance;
         float half = IconWidth / 2 * game.BlockScale, height = half * icon.Height / icon.Width;
         for (int column = 0; column < width; column++)

@@ -79,7 +79,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         head.Clear();
         if (theme.IsPlain)
         {
-            head.Put(new("ground") { new PassHeadGround() }, 0, 0, Canvas.Width, HeadHeight);
+            head.Put(new("background") { new PassHeadBackground() }, 0, 0, Canvas.Width, HeadHeight);
             var light = head.Put(new("light") { new Clip() }, 0, 0, Canvas.Width, HeadHeight);
             light.Picture("fx_rays", -55, 19, 318, 318).Color = SKColors.White.WithAlpha(87);
         }

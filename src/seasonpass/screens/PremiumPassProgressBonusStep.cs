@@ -6,7 +6,7 @@ public sealed class PremiumPassProgressBonusStep : Component
     const float ChestSize = 260;
 
     readonly PremiumPassTrack track;
-    readonly StepGround ground = new();
+    readonly StepBackground background = new();
     readonly Picture bottomImage, topImage;
     readonly Label descText;
     readonly SceneObject lockMark, check, claim;
@@ -15,7 +15,7 @@ public sealed class PremiumPassProgressBonusStep : Component
     public PremiumPassProgressBonusStep(PremiumPassTrack track)
     {
         this.track = track;
-        new SceneObject(nameof(PremiumPassProgressBonusStep), Canvas.Width, PremiumPassPopup.BonusRewardLineHeight) { ground, this };
+        new SceneObject(nameof(PremiumPassProgressBonusStep), Canvas.Width, PremiumPassPopup.BonusRewardLineHeight) { background, this };
         var board = Owner.PictureButton("bonus", "board_premiumpass", 34, 18, 572, 300, _ => OnClickFrame()).Owner;
         board.Picture("fx_glow", 252, -36, 360, 360);
         bottomImage = board.Picture("chest_bottom_bonus", 302, 14, ChestSize, ChestSize);
@@ -31,7 +31,7 @@ public sealed class PremiumPassProgressBonusStep : Component
     {
         this.step = step;
         bool isPremium = step.ParentSeasonInfo.IsPremium;
-        ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen && isPremium);
+        background.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen && isPremium);
         bottomImage.Name = theme.GetChest(step.Premium, "bottom");
         topImage.Name = theme.GetChest(step.Premium, step.Premium.IsClaimed ? "top_open" : "top");
         descText.Say(new("<color=#B4480A>{0}</color> gives you\naccess to the bonus reward\nafter stage 25!",
@@ -43,7 +43,7 @@ public sealed class PremiumPassProgressBonusStep : Component
 
     public void LightUp()
     {
-        if (step.ParentSeasonInfo.IsPremium) ground.LightUp();
+        if (step.ParentSeasonInfo.IsPremium) background.LightUp();
     }
 
     void OnClickFrame()

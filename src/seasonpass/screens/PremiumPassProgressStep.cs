@@ -7,7 +7,7 @@ public sealed class PremiumPassProgressStep : Component
 {
     const float LightSeconds = 0.6f;
 
-    readonly StepGround ground = new();
+    readonly StepBackground background = new();
     readonly Picture tierImage, light;
     readonly Label tierText;
     readonly SeasonPassTier tierNumber;
@@ -16,7 +16,7 @@ public sealed class PremiumPassProgressStep : Component
 
     public PremiumPassProgressStep(PremiumPassTrack track)
     {
-        new SceneObject(nameof(PremiumPassProgressStep), Canvas.Width, PremiumPassPopup.NormalRewardLineHeight) { ground, this };
+        new SceneObject(nameof(PremiumPassProgressStep), Canvas.Width, PremiumPassPopup.NormalRewardLineHeight) { background, this };
         free = new(track, Owner, 54, 20);
         premium = new(track, Owner, 378, 20);
         var tier = Owner.PictureButton("tier", "img_tier", 282, 62, 76, 79, _ => track.ExplainTier(step)).Owner;
@@ -31,7 +31,7 @@ public sealed class PremiumPassProgressStep : Component
     public void Show(SeasonStepInfo step, PremiumPassTheme theme, bool isOpen, bool isPremiumOpen)
     {
         this.step = step;
-        ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen);
+        background.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen);
         tierImage.Name = step.StepIndex == 0 ? "img_tier_first" : isOpen ? "img_tier" : "img_tier_locked";
         tierNumber.Init(step.StepIndex);
         tierText.Enabled = step.StepIndex > 0;
@@ -41,7 +41,7 @@ public sealed class PremiumPassProgressStep : Component
     }
 
     /// <summary>Lights up the background. The rewards change only when the step is shown as open.</summary>
-    public void LightUp() => ground.LightUp();
+    public void LightUp() => background.LightUp();
 
     /// <summary>Lets a light flash over the step.</summary>
     public void Flash()

@@ -132,7 +132,7 @@ public sealed class PremiumPassTrack : Component, ITappable
             RowOf<PremiumPassProgressStep>(i)?.LightUp();
             RowOf<PremiumPassProgressBonusStep>(i)?.LightUp();
         }
-        await After.Seconds(StepGround.OpenSeconds, cancel);
+        await After.Seconds(StepBackground.OpenSeconds, cancel);
     }
 
     /// <summary>Shows this many steps as open, with buttons to claim their rewards.</summary>

@@ -27,13 +27,13 @@ public sealed class Hint(string title, string text) : Component, IFrame
     /// <summary>Builds the tooltip above its object. The object's parent must be as wide as the screen.</summary>
     SceneObject Build()
     {
-        var ground = Owner.Parent!;
-        var place = ground.FromWorld(Owner.WorldCenter);
-        float middle = ground.Width / 2 + place.X, top = (ground.Height - Owner.Height) / 2 - place.Y;
-        float x = Math.Clamp(middle - Width / 2, Margin, ground.Width - Margin - Width);
+        var parent = Owner.Parent!;
+        var place = parent.FromWorld(Owner.WorldCenter);
+        float middle = parent.Width / 2 + place.X, top = (parent.Height - Owner.Height) / 2 - place.Y;
+        float x = Math.Clamp(middle - Width / 2, Margin, parent.Width - Margin - Width);
         bool isShort = new Paragraph($"{new Phrase(text)}", new(TextSize), Width - 32).LineCount == 1;
         float height = isShort ? Height - LineHeight : Height;
-        var box = ground.Bubble(x, top - height - Gap, Width, height, middle, top - Gap / 2);
+        var box = parent.Bubble(x, top - height - Gap, Width, height, middle, top - Gap / 2);
         box.Text(title, 16, 8, Width - 32, 34, 22);
         box.Text(text, 16, 42, Width - 32, height - 54, TextSize).Color = Tone.SecondText;
         return box;

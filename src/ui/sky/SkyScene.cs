@@ -195,8 +195,8 @@ sealed class SkyScene : IDisposable
         var canvas = surface.Canvas;
         canvas.Scale((int)size.X / area.Width, (int)size.Y / area.Height);
         canvas.Translate(-area.Left, -area.Top);
-        var ground = new SKRect(area.Left, Math.Min(Top, area.Top), area.Right, Math.Max(Bottom, area.Bottom));
-        Sprites.Find($"sky_{Sky.Name}")!.Paint(canvas, ground);
+        var background = new SKRect(area.Left, Math.Min(Top, area.Top), area.Right, Math.Max(Bottom, area.Bottom));
+        Sprites.Find($"sky_{Sky.Name}")!.Paint(canvas, background);
         foreach (var part in still) part.Paint(canvas);
         if (Sky.IsNight) PaintNight(canvas);
         picture = surface.Snapshot();

@@ -17,15 +17,15 @@ public sealed class MedalGifts : Component
     static readonly (string Sprite, string Count, float Place, float Size)[] gifts =
         [("reward_booster_add5", "+5", 0.38f, 0.66f), ("icon_mission_8", "+1", 0.61f, 0.7f), ("icon_thunder", "", 0.835f, 0.7f)];
 
-    readonly Picture ground, medal;
+    readonly Picture background, medal;
     readonly SceneObject contents;
     readonly SceneObject[] parts;
     readonly Fade fade = new();
 
     public MedalGifts(SceneObject on, float x, float y, float width, float height)
     {
-        ground = on.Panel("ui_row", x, y, width, height).Get<Picture>()!;
-        ground.Owner.Add(this);
+        background = on.Panel("ui_row", x, y, width, height).Get<Picture>()!;
+        background.Owner.Add(this);
         contents = Owner.Put(new("contents") { fade }, 0, 0, width, height);
         medal = contents.Picture(MedalRushManager.GetMedalPicture(0), MedalPlace - height / 2, -3, height, height);
         parts = [.. gifts.Select(gift =>
@@ -55,7 +55,7 @@ public sealed class MedalGifts : Component
 
     public void Light(bool isLit)
     {
-        ground.Name = isLit ? "img_board_yellow" : "ui_row";
+        background.Name = isLit ? "img_board_yellow" : "ui_row";
         medal.Owner.Scale = new(isLit ? LitShare : MedalShare);
     }
 }

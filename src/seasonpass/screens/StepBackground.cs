@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>
 /// The background of a step: a free and a premium half with a line between them, and the pattern of the season's holiday.
 /// </summary>
-public sealed class StepGround : Drawable
+public sealed class StepBackground : Drawable
 {
     /// <summary>How long a step takes to light up when it opens.</summary>
     public const float OpenSeconds = 0.4f;

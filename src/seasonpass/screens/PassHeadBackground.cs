@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>The background of the pass's header in seasons without a holiday. It reaches up to the window's edge.</summary>
-public sealed class PassHeadGround : Drawable
+public sealed class PassHeadBackground : Drawable
 {
     static readonly SKPaint face = new()
     {
