@@ -8,7 +8,7 @@ public sealed class MedalRushPopup : BasePopupHandler
     /// <summary>How full the bar is with no medal, bronze, silver and gold, from 0 to 1.</summary>
     static readonly float[] rates = [0, 0.2f, 0.55f, 1];
 
-    /// <summary>Where the flame is with no medal, bronze, silver and gold, in canvas units above the bar's middle.</summary>
+    /// <summary>Where the point on the bar is with no medal, bronze, silver and gold, in canvas units above the bar's middle.</summary>
     static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
 
     readonly Celebration celebration;
@@ -46,7 +46,7 @@ public sealed class MedalRushPopup : BasePopupHandler
         isWon = param != null;
         MedalRushManager.Update();
         celebration.Show(isWon);
-        timer.CountDown(ServerTimeManager.Now + MedalRushManager.GetRemainTime(), () => UpdateMedalReward(0));
+        timer.CountDown(MedalRushManager.GetEventEndDate(), () => UpdateMedalReward(0));
         UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
     }
 
