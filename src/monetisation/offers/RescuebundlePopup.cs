@@ -22,10 +22,10 @@ public sealed class RescuebundlePopup : OfferPopup
 
     int offered;
 
-    string Bundle => $"rescuebundle{offered}";
-
     public RescuebundlePopup() : base("RESCUE BUNDLE", nameof(COFFREY_WHERE.iap_rescue), "rescue", look) =>
         Scatter("img_cloud", [SKColors.White.WithAlpha(102)], (70, 250, 151, 0), (580, 170, 173, 0));
+
+    string Bundle => $"rescuebundle{offered}";
 
     public static bool IsShowPopup() =>
         Opening.RescueBundle.IsReached

@@ -14,15 +14,6 @@ public sealed class StoreSection : Component
     /// <summary>Whether the section may be shown now. Its item has to be on sale, too.</summary>
     public Func<bool> CanShow { private get; init; } = () => true;
 
-    /// <summary>Shows the section if its item is on sale. Returns whether the section is visible now.</summary>
-    public bool TryShow()
-    {
-        Owner.Active = Item.IsSellable && CanShow();
-        Price?.Text = ServerPriceGetter.GetPrice(Item);
-        if (Owner.Active) Shown?.Invoke();
-        return Owner.Active;
-    }
-
     internal Action? Shown { private get; set; }
 
     /// <summary>
@@ -50,6 +41,15 @@ public sealed class StoreSection : Component
 
     /// <summary>Raised when the player taps the button with the price.</summary>
     public event Action<StoreSection>? Chosen;
+
+    /// <summary>Shows the section if its item is on sale. Returns whether the section is visible now.</summary>
+    public bool TryShow()
+    {
+        Owner.Active = Item.IsSellable && CanShow();
+        Price?.Text = ServerPriceGetter.GetPrice(Item);
+        if (Owner.Active) Shown?.Invoke();
+        return Owner.Active;
+    }
 
     internal void Choose(SceneObject button)
     {

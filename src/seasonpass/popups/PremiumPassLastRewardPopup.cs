@@ -32,8 +32,6 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 
     protected override string EnterSound => "ballreward";
 
-    public override void OnEscape() { }
-
     /// <summary>Shows the given season or, without a parameter, the first one that has rewards to claim.</summary>
     protected override void Fill(object? param)
     {
@@ -55,6 +53,8 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
             well.Text("", 86, height - 44, 58, 36, rows > 2 ? 24 : 30, Tone.Ink).Text = $"{totals[i].count}";
         }
     }
+
+    public override void OnEscape() { }
 
     void OnClickClaim()
     {

@@ -23,6 +23,11 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
         tapToContinue.Active = false;
     }
 
+    public override bool KeepsView => true;
+
+    protected SceneObject Body { get; }
+    protected Celebration Celebration { get; }
+
     void Glow(float middleY, float size, SKColor color)
     {
         var glow = Body.Picture("fx_glow", 320 - size / 2, middleY - size / 2, size, size);
@@ -37,11 +42,6 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
     {
         if (tapToContinue.Active) Answer(true);
     }
-
-    public override bool KeepsView => true;
-
-    protected SceneObject Body { get; }
-    protected Celebration Celebration { get; }
 
     public override void OnEscape() => Answer(true);
 }

@@ -31,12 +31,6 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         body.PlayMoneyNote(0, 966, Canvas.Width);
     }
 
-    void ShowButton()
-    {
-        buy.ShowPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)!);
-        buy.Interactable &= !timer.HasEnded;
-    }
-
     /// <summary>
     /// Opens the offer. `where` is a name in COFFREY_WHERE. With `isToPlayOn` the pass is offered as a way to play on after a lost level.
     /// </summary>
@@ -76,6 +70,12 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
             well.Picture(totals[i].SmallPicture, (width - picture) / 2, 7, picture, picture);
             well.Text("", 4, height - 36, width - 8, 34, picture * 0.32f).Text = $"×{totals[i].count}";
         }
+    }
+
+    void ShowButton()
+    {
+        buy.ShowPrice(CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)!);
+        buy.Interactable &= !timer.HasEnded;
     }
 
     void OnClickBuy()

@@ -3,8 +3,6 @@ namespace Zephra;
 /// <summary>Tells the player of a problem outside of the game. The player can only close the popup.</summary>
 public abstract class NoticePopup : BasePopupHandler
 {
-    protected Label Message { get; }
-
     protected NoticePopup(string message = "")
     {
         var body = Look.Popup(this, _ => Answer());
@@ -14,4 +12,6 @@ public abstract class NoticePopup : BasePopupHandler
         Message = body.Text(message, 96, 532, 448, 104, 24);
         body.MainButton("btnOk", "OK", 650, _ => Answer(), height: 108);
     }
+
+    protected Label Message { get; }
 }

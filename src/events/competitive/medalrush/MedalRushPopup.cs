@@ -50,6 +50,11 @@ public sealed class MedalRushPopup : BasePopupHandler
         UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
     }
 
+    public override void OnDidEnter(object? param)
+    {
+        if (isWon && MedalRushManager.MedalRushCount > 0) AnimationProgress();
+    }
+
     public override void OnWillLeave()
     {
         base.OnWillLeave();
@@ -69,11 +74,6 @@ public sealed class MedalRushPopup : BasePopupHandler
     {
         progress.Active = rate > 0;
         progress.Height = (BarHeight - 2 * BarInset) * rate;
-    }
-
-    public override void OnDidEnter(object? param)
-    {
-        if (isWon && MedalRushManager.MedalRushCount > 0) AnimationProgress();
     }
 
     void AnimationProgress()

@@ -14,10 +14,10 @@ public sealed class MissionTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    /// <summary>Escape does nothing: the player should read the text first.</summary>
-    public override void OnEscape() { }
-
     public static Task Open() => Open<MissionTutorialPopup>();
 
     protected override void Fill(object? param) => MissionPopup.IsExplained = true;
+
+    /// <summary>Escape does nothing: the player should read the text first.</summary>
+    public override void OnEscape() { }
 }
