@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Invites the player to a race, or tells him that the season is over. Returns the race that he has joined.</summary>
+/// <summary>Invites the player to a race, or tells him that the season is over. The answer is the race that he has joined.</summary>
 public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;

@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// The race track. The rockets fly from the positions that the player has seen last to the current ones. If the race is over, the popup
-/// closes by itself, and returns the race.
+/// closes by itself, and the race is its answer.
 /// </summary>
 public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {

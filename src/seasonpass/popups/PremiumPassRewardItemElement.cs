@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The picture of a reward and its number.</summary>
 public sealed class PremiumPassRewardItemElement : Component
 {
-    /// <summary>The sizes of the glow and of the number, and the centre of the number, all as fractions of the picture's size.</summary>
+    /// <summary>The sizes of the glow and of the number, and the centre of the number, all as shares of the picture's size.</summary>
     const float Glow = 1.78f, Figures = 0.27f, FiguresX = 0.84f, FiguresY = 0.86f;
 
     /// <summary>The smallest font size of the number, in canvas units. Smaller numbers would be illegible.</summary>

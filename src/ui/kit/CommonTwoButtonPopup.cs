@@ -3,7 +3,7 @@ using Kit = QarthPlatform.Trovan.Kit;
 namespace Zephra;
 
 /// <summary>
-/// Asks a question with two answers. The result is false for the green button and true for the red one, whatever their texts are, and null
+/// Asks a question with two answers. The answer is false for the green button and true for the red one, whatever their texts are, and null
 /// if the player closes the popup.
 /// </summary>
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>

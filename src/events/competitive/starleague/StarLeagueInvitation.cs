@@ -28,14 +28,14 @@ static class StarLeagueInvitation
     /// <summary>Shows the table, and then a bundle that helps the player in the league, if there's one for him.</summary>
     public static async Task ShowStarLeaguePopup()
     {
-        // The invitation may have been open all night, and the league may be over by now. A player who took part still sees the result.
+        // The invitation may have been open all night, and the ranking may be over by now. A player who took part still sees the result.
         if (!StarLeagueManager.CanShow && !StarLeagueManager.IsFinished) return;
         await StarLeaguePopup.Open();
         if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
 
     /// <summary>
-    /// Whether to show the player the result of his league, which is over. If the table can't be loaded, he's told so once. The game tries
+    /// Whether to show the player the result of his ranking, which is over. If the table can't be loaded, he's told so once. The game tries
     /// again at each visit to the lobby, and shows the result as soon as it has the table.
     /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>
-/// The places on a stage's board between which the player's figure walks. In canvas units from the board's middle; y points up.
-/// </summary>
+/// <summary>The places on a stage's board between which the fox cub walks. In canvas units from the board's middle; y points up.</summary>
 public sealed record StagePath(string Picture)
 {
     public static readonly StagePath[] All =

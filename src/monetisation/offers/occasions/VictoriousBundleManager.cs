@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Decides when the victorious bundle is offered: in the last hours of a star league, to players who are among the first. It can be bought
-/// once in each star league.
+/// Decides when the victorious bundle is offered: in the last hours of a ranking in the star league, to players who are among the first. It
+/// can be bought once in each ranking.
 /// </summary>
 public static class VictoriousBundleManager
 {

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Lets a popup appear at once with a small bounce, and disappear at once: for popups that the player has opened himself.
+/// Lets a popup appear at once with a small bounce, and disappear at once: for popups that the player opens in the middle of
+/// something.
 /// </summary>
 public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = null) : Component, IPopupAnimation
 {
