@@ -9,7 +9,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
     const float Speed = 0.7f;
 
     /// <summary>The bar's place on its panel, in canvas units.</summary>
-    const float WayLeft = 26, WayWidth = 360, WayTop = 131;
+    const float BarLeft = 26, BarWidth = 360, BarTop = 131;
 
     /// <summary>How far the cub walks behind the bar's end, in canvas units.</summary>
     const float CubLag = 34;
@@ -27,11 +27,11 @@ public sealed class AdventureEventResultPopup : EventEndPopup
     public AdventureEventResultPopup()
         : base(() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS ? EVENT_TYPE.CHRISTMAS : EVENT_TYPE.NONE)
     {
-        imageProgress = Progress.Bar(WayLeft - 6, WayTop, WayWidth + 12, 42, "ui_bar_fill_aqua");
+        imageProgress = Progress.Bar(BarLeft - 6, BarTop, BarWidth + 12, 42, "ui_bar_fill_aqua");
         marks = Progress.Put(new("marks"), 0, 0, 448, 206);
         Progress.Picture("img_adventure_chest_bottom", 334, 76, 104, 57);
         Progress.Picture("img_adventure_chest_top", 334, 51, 104, 47);
-        cubPlace = Progress.Put(new("cub"), 0, WayTop - 44, 0, 0);
+        cubPlace = Progress.Put(new("cub"), 0, BarTop - 44, 0, 0);
         cubPlace.Scale = new(CubScale);
         cub = new(cubPlace, restingSprite: "cha_side");
     }
@@ -67,23 +67,23 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         BtnPlay.Owner.Active = true;
     }
 
-    static float CubAt(float rate) => Math.Clamp(WayLeft + WayWidth * rate - CubLag, FirstCub, LastCub) / CubScale;
+    static float CubAt(float rate) => Math.Clamp(BarLeft + BarWidth * rate - CubLag, FirstCub, LastCub) / CubScale;
 
     /// <summary>Shows a number for each level, and a border with a wall between two levels.</summary>
     void ShowWay(int levels)
     {
         marks.Clear();
         walls.Clear();
-        float interval = WayWidth / levels;
+        float interval = BarWidth / levels;
         for (int i = 0; i < levels; i++)
         {
-            var number = marks.Text("", WayLeft + i * interval, 172, interval, 30, 20);
+            var number = marks.Text("", BarLeft + i * interval, 172, interval, 30, 20);
             number.Text = $"{i + 1}";
             number.Color = Tone.SecondText;
             if (i == 0) continue;
             var border = new PlaneMeshObject(Tone.Ink.Deep.WithAlpha(128));
-            marks.Put(new("border") { border }, WayLeft + i * interval - 1.5f, WayTop + 6, 3, 30);
-            walls.Add(marks.Picture("img_adventure_wall", WayLeft + i * interval - 19, 60, 38, 73).Owner);
+            marks.Put(new("border") { border }, BarLeft + i * interval - 1.5f, BarTop + 6, 3, 30);
+            walls.Add(marks.Picture("img_adventure_wall", BarLeft + i * interval - 19, 60, 38, 73).Owner);
         }
     }
 

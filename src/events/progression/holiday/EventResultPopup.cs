@@ -7,7 +7,7 @@ public sealed class EventResultPopup : EventEndPopup
     const float Speed = 0.5f;
 
     /// <summary>The position and size of the bar on its panel, in canvas units.</summary>
-    const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30;
+    const float BarLeft = 20, BarTop = 139, BarWidth = 360, BarHeight = 30;
 
     /// <summary>The distance from one reward to the next, in canvas units.</summary>
     const float PrizeInterval = 120;
@@ -28,9 +28,9 @@ public sealed class EventResultPopup : EventEndPopup
     public EventResultPopup() : base(EventManager.GetEventType)
     {
         goAlready = Body.Picture("ui_ok", 98, CardTop - 15, 45, 45).Owner;
-        Progress.Picture("ui_bar_track", WayLeft - 6, WayTop - 6, WayWidth + 12, WayHeight + 12);
-        uncovered = Progress.Put(new("uncovered") { new Clip(WayHeight / 2) }, WayLeft, WayTop, WayWidth, WayHeight);
-        imageProgress = uncovered.Picture("obj_progress_christmas", 0, 0, WayWidth, WayHeight);
+        Progress.Picture("ui_bar_track", BarLeft - 6, BarTop - 6, BarWidth + 12, BarHeight + 12);
+        uncovered = Progress.Put(new("uncovered") { new Clip(BarHeight / 2) }, BarLeft, BarTop, BarWidth, BarHeight);
+        imageProgress = uncovered.Picture("obj_progress_christmas", 0, 0, BarWidth, BarHeight);
         chests = [.. EventManager.RewardInfosList.Select((_, i) => BuildPrize(i))];
         btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer(WayOn.Retry)).Owner;
         btnReplay.Picture("ic_replay", 16, 26, 55, 55);
@@ -42,7 +42,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// <summary>Adds a chest to the bar. Behind the chest is a tick, which is visible once the chest is gone.</summary>
     EventChest BuildPrize(int index)
     {
-        float x = WayLeft + (index + 1) * PrizeInterval;
+        float x = BarLeft + (index + 1) * PrizeInterval;
         Progress.Picture("ui_ok", x - 33.5f, 60, 67, 67);
         var number = Progress.Text("", x - 40, 174, 80, 30, 20);
         number.Text = $"{(index + 1) * EventManager.LevelsToReward}";
@@ -99,7 +99,7 @@ public sealed class EventResultPopup : EventEndPopup
     }
 
     /// <summary>Shows this share of the bar's picture. The picture is cropped, not scaled.</summary>
-    void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
+    void Uncover(float rate) => Progress.Put(uncovered, BarLeft, BarTop, BarWidth * rate, BarHeight);
 
     /// <summary>Shows the buttons. After a clear with fewer than three stars, the player can also replay the level.</summary>
     void ShowButtons()
