@@ -17,7 +17,7 @@ public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : 
     public Ease OutEaseType { get; set; } = Ease.Linear;
     public bool OutFadeRoot { get; set; }
 
-    Fade CanvasGroup => FadeEffect.FadeOf(root);
+    Fade Fade => FadeEffect.FadeOf(root);
 
     public Task AnimationIn()
     {
@@ -25,8 +25,8 @@ public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : 
         curtain?.Fall(InCurtainAlpha, InCurtainDuration);
         if (InFadeRoot)
         {
-            CanvasGroup.Alpha = 0;
-            CanvasGroup.AlphaTo(1, InDuration);
+            Fade.Alpha = 0;
+            Fade.AlphaTo(1, InDuration);
         }
         root.Scale = InStartScale;
         return root.ScaleTo(Vector2.One, InDuration).Ease(InEaseType).Done();
@@ -35,8 +35,8 @@ public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : 
     public async Task AnimationOut()
     {
         curtain?.Rise(OutDuration);
-        if (OutFadeRoot) _ = CanvasGroup.AlphaTo(0, OutDuration);
+        if (OutFadeRoot) _ = Fade.AlphaTo(0, OutDuration);
         await root.ScaleTo(OutEndScale, OutDuration).Ease(OutEaseType);
-        if (OutFadeRoot) CanvasGroup.Alpha = 1; // the next time it may appear without a fade
+        if (OutFadeRoot) Fade.Alpha = 1; // the next time it may appear without a fade
     }
 }
