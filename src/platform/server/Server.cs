@@ -39,7 +39,7 @@ public static class Server
     public static Task<Answer<T>> Ask<T>(Call<T> call) => Ask(call, call.SavesFirst, call.Send);
 
     public static Task<Answer<T>> Ask<T>(CloudQuestion<T> question) =>
-        Ask(question, question.SavesFirst, () => CloudFunction.Ask(question));
+        Ask(question, question.SavesFirst, () => CloudCall.Send(question));
 
     static async Task<Answer<T>> Ask<T>(object question, bool savesFirst, Func<Task<Answer<T>>> send)
     {

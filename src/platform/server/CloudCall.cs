@@ -3,9 +3,9 @@ using QarthModule.Security;
 namespace Zephra;
 
 /// <summary>Calls cloud functions: the request and its answer are encrypted FlatBuffers tables.</summary>
-static class CloudFunction
+static class CloudCall
 {
-    public static async Task<Answer<T>> Ask<T>(CloudQuestion<T> question)
+    public static async Task<Answer<T>> Send<T>(CloudQuestion<T> question)
     {
         if (await Address(question.Path) is not { } address) return new(default, Trouble.Unreachable);
         string? key = KaironHelper.SessionKey;
