@@ -36,7 +36,7 @@ public static class TimerManager
 
     static List<Listener> listeners => all.Value;
 
-    static DateTime Now => ServerTime.Instance.GetServerTime();
+    static DateTime UtcNow => ServerTimeManager.UtcNow;
 
     /// <summary>Sets where timers are stored.</summary>
     public static void Initialize(ITimerDataSource timers) => dataSource.Value = timers;
@@ -48,7 +48,7 @@ public static class TimerManager
     /// <summary>Starts a timer with this length in seconds, or adds the length to the timer that is running.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
-        var times = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
+        var times = Load(type) is { } known && known.Contains(UtcNow) ? known : new(UtcNow, UtcNow);
         Save(type, times with { End = times.End.AddSeconds(seconds) });
     }
 
@@ -57,10 +57,10 @@ public static class TimerManager
         var known = Load(type);
         if (known?.End == endTime) return;
         if (known?.End > endTime) Debugger.Warning($"AddTimer {type} savedTime({known.End}) is longer than passedTime({endTime})");
-        Save(type, new(known?.Start ?? Now, endTime));
+        Save(type, new(known?.Start ?? UtcNow, endTime));
     }
 
-    public static bool IsRunning(TimerType type) => Load(type)?.Contains(Now) == true;
+    public static bool IsRunning(TimerType type) => Load(type)?.Contains(UtcNow) == true;
 
     public static void ClearTimer(TimerType type) => dataSource.Value.ClearTimer(type.Val);
 
@@ -72,7 +72,7 @@ public static class TimerManager
     static void Save(TimerType type, Times times)
     {
         dataSource.Value.SaveTimer(type.Val, times.Start, times.End);
-        foreach (var listener in Listeners(type, TimerEventType.TimerAdded)) listener.Tell(times);
+        foreach (var listener in ListenersTo(type, TimerEventType.TimerAdded)) listener.Tell(times);
     }
 
     // ---- Listeners ----
@@ -91,7 +91,7 @@ public static class TimerManager
     public static void RemoveListener(int key) => listeners.RemoveAll(listener => listener.Key == key);
 
     /// <summary>Returns a copy, as a listener may add or remove others while it's called.</summary>
-    static Listener[] Listeners(TimerType type, TimerEventType eventType) =>
+    static Listener[] ListenersTo(TimerType type, TimerEventType eventType) =>
         [.. listeners.Where(listener => listener.Type == type && listener.EventType == eventType)];
 
     static async Task Watch()
@@ -100,16 +100,16 @@ public static class TimerManager
         {
             await After.Seconds(IntervalSeconds);
             foreach (var type in listeners.Select(listener => listener.Type).Distinct().ToArray())
-                if (Load(type) is { } times) Watch(type, times);
+                if (Load(type) is { } times) Check(type, times);
         }
     }
 
-    static void Watch(TimerType type, Times times)
+    static void Check(TimerType type, Times times)
     {
-        if (times.Contains(Now))
-            foreach (var listener in Listeners(type, TimerEventType.TimerRunning)) listener.Tell(times);
-        if (times.End >= Now) return;
-        foreach (var listener in Listeners(type, TimerEventType.TimerEnd).Where(listener => listener.Heard != times.End))
+        if (times.Contains(UtcNow))
+            foreach (var listener in ListenersTo(type, TimerEventType.TimerRunning)) listener.Tell(times);
+        if (times.End >= UtcNow) return;
+        foreach (var listener in ListenersTo(type, TimerEventType.TimerEnd).Where(listener => listener.Heard != times.End))
         {
             listener.Heard = times.End;
             listener.Tell(times);
