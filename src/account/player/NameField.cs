@@ -14,7 +14,7 @@ public sealed class NameField
     /// <summary>Whether characters were refused, and the player has only typed on since then. He may not have noticed it.</summary>
     bool lacksLetters;
 
-    /// <summary>The length of the text before its last change.</summary>
+    /// <summary>The length of the text after the player's last change.</summary>
     int length;
 
     public NameField(SceneObject on, float y)

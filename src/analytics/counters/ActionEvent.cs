@@ -4,8 +4,6 @@ namespace Zephra;
 public sealed class ActionEvent(string key, params int[] thresholds)
 {
     readonly Kept<int> kept = new($"{key}_Value") { StaysHere = true };
-
-    /// <summary>The index of the last threshold that was logged. -1 before the first one.</summary>
     readonly Kept<int> sentIndex = new($"{key}_SentIndex", -1) { StaysHere = true };
 
     /// <summary>Raised with the key and the new value when the counter rises, before anything is logged.</summary>
@@ -14,7 +12,7 @@ public sealed class ActionEvent(string key, params int[] thresholds)
     /// <summary>Raised with the key and the value after a reset.</summary>
     public event Action<string, int>? OnResetValue;
 
-    /// <summary>Raised with the key and the value after a threshold was logged.</summary>
+    /// <summary>Raised with the key and the value after <see cref="CheckAndSend"/> has logged an event.</summary>
     public event Action<string, int>? OnSendEvent;
 
     public string Key => key;
@@ -26,7 +24,7 @@ public sealed class ActionEvent(string key, params int[] thresholds)
     /// <summary>Whether each rise is logged.</summary>
     public bool ReportsChanges { get; init; } = true;
 
-    /// <summary>The services that get the event for a passed threshold.</summary>
+    /// <summary>The services that get the events of <see cref="CheckAndSend"/>.</summary>
     public ANALYTICS_TYPE AnalyticsType { get; init; } = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
 
     /// <summary>The services that get the event for each rise.</summary>
@@ -73,7 +71,7 @@ public sealed class ActionEvent(string key, params int[] thresholds)
         CheckAndSend();
     }
 
-    /// <summary>Logs the thresholds that have been passed.</summary>
+    /// <summary>Logs the thresholds that have been passed, or the counter itself if it has none.</summary>
     public void CheckAndSend()
     {
         if (!IsSendable) return;

@@ -54,7 +54,7 @@ public sealed class ClearInfoLogger : ICommonLogger
     public void OnContinue() => info.continueCount++;
     public void OnEarnMoveCount(int count) => info.earnMoveCount += count;
 
-    /// <summary>Sets the measure of how close the blocks came to the ground.</summary>
+    /// <summary>Sets the measure of how narrowly the player wins or loses.</summary>
     public void SetNarrowness(float value) => info.narrowness = $"{value:0.00}";
 
     public void SendNarrowness(WinInfo winInfo, float value)

@@ -9,7 +9,7 @@ public sealed record Timer(DateTime DestTime)
     public TimeSpan Span => DestTime - Clock.Now;
     public bool IsDone => Span <= TimeSpan.Zero;
 
-    /// <summary>Hours, minutes and seconds. Screens that show days format the time themselves.</summary>
+    /// <summary>Hours, minutes and seconds. Whole days are left out.</summary>
     public string Display => DisplayByFormat("{0:d2}:{1:d2}:{2:d2}");
 
     public string DisplayByFormat(string format) => string.Format(format, Span.Hours, Span.Minutes, Span.Seconds);
