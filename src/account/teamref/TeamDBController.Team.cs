@@ -45,6 +45,9 @@ public static partial class TeamDBController
         teamLine = Database.Listen<Team>($"{GetTeamListRef()}/{id}", OnTeamInfoChanged, SetConnected);
     }
 
+    /// <summary>Marks the player as connected. Only team members can see that.</summary>
+    static void SetConnected() => CloudFunctions.Ask(new TeamProtocol.SetConnectedReq(KaironHelper.UserId!)).Forget();
+
     public static void SetMyTeamRefNull()
     {
         teamLine?.Dispose();

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using static QarthModule.TeamRef.TeamProtocol;
-using UserNickNameManager = Zephra.UserNickNameManager;
 
 namespace QarthModule.TeamRef;
 
@@ -15,19 +14,6 @@ public static partial class TeamDBController
 
     const double RetrySeconds = 10;
 
-    static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
-
-    static readonly PerPlayer<Known> known = new(() => new());
-
-    static IDisposable? line;
-    static int timerListenerKey = -1;
-
-    static TeamDBController() => PlayerState.Forgotten += () =>
-    {
-        Clear();
-        Start();
-    };
-
     public enum InitializeState { NotInitialized, Initializing, Initialized }
 
     /// <summary>The data that the registry has sent about the player and his team.</summary>
@@ -40,6 +26,19 @@ public static partial class TeamDBController
         public Team Team = new();
         public IReadOnlyList<ChatMessage> Chats = [];
     }
+
+    static readonly Kept<bool> isOldEventForgotten = new("CheckFirstInstallForStarRush_");
+
+    static readonly PerPlayer<Known> known = new(() => new());
+
+    static IDisposable? line;
+    static int timerListenerKey = -1;
+
+    static TeamDBController() => PlayerState.Forgotten += () =>
+    {
+        Clear();
+        Start();
+    };
 
     public static InitializeState InitState => known.Value.State;
 
@@ -146,7 +145,7 @@ public static partial class TeamDBController
     /// <summary>Deletes the data of an event that no longer exists from the player's entry. This is done only once.</summary>
     static async Task ForgetOldEvent()
     {
-        var isForgotten = oldEvent[RootRefPath];
+        var isForgotten = isOldEventForgotten[RootRefPath];
         if (isForgotten.Value) return;
         isForgotten.Value = true;
         await Database.Write($"{MyPath}/rush_table_id", null);
@@ -161,9 +160,6 @@ public static partial class TeamDBController
         OnMyDataValueChanged.ThrottleInvoke(MyData, TeamData);
         if (MyData.Rewards.Count > 0) OnRewardsValueChanged.ThrottleInvoke(MyData);
     }
-
-    /// <summary>Marks the player as connected. Only team members can see that.</summary>
-    static void SetConnected() => CloudFunctions.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
 
     // ---- Players ----
 
@@ -197,17 +193,17 @@ public static partial class TeamDBController
     {
         if (!IsConnected) return DBErrorCode.NoInternetConnection;
         string me = KaironHelper.UserId!;
-        var changed = await Database.Change<JObject>(MyPath, known =>
+        var changed = await Database.Change<JObject>(MyPath, entry =>
         {
-            known ??= new() { ["uid"] = me };
-            (known["name"], known["name_change_count"]) = (name, ((int?)known["name_change_count"] ?? 0) + 1);
-            return known;
+            entry ??= new() { ["uid"] = me };
+            (entry["name"], entry["name_change_count"]) = (name, ((int?)entry["name_change_count"] ?? 0) + 1);
+            return entry;
         });
         if (!changed.IsGood) return changed.Trouble == Trouble.Refused ? DBErrorCode.TransactionFail : DBErrorCode.NoInternetConnection;
         OnMyDataChanged(Json.Compact.Read<User>(changed.Value));
         if (MyData.TeamId != "")
             await Database.Change<string>($"{GetTeamListRef()}/{MyData.TeamId}/members/{me}/user_name",
-                known => known == null ? null : name);
+                oldName => oldName == null ? null : name);
         return DBErrorCode.None;
     }
 }
