@@ -3,6 +3,10 @@ namespace QarthModule.TeamRef;
 /// <summary>The player's id in the registry, which is that of his account.</summary>
 public sealed class UserIdManager : Singleton<UserIdManager>
 {
+    sealed record FindSocialId(string socialType, string socialId) : JsonCall<Found>("kairon", "/FindSocialId", "socialUrl");
+
+    sealed record Found(string? userId);
+
     public bool IsUserIdConfirmed => KaironHelper.IsReady;
 
     /// <summary>Null until the player has an account.</summary>
@@ -14,10 +18,6 @@ public sealed class UserIdManager : Singleton<UserIdManager>
     public void ConfirmUserId() => TeamDBController.Initialize().Forget();
 
     // ---- Social accounts ----
-
-    sealed record FindSocialId(string socialType, string socialId) : JsonCall<Found>("kairon", "/FindSocialId", "socialUrl");
-
-    sealed record Found(string? userId);
 
     /// <summary>
     /// Finds the player to whom a social account is linked. The account's network is the one with which this player is signed in, or else

@@ -5,6 +5,56 @@ namespace Zephra;
 /// <summary>The client of the race service for all kinds of races. If a call names no kind, it's about this game's own race.</summary>
 public static class TolvarHelper
 {
+    internal abstract record TolvarCall<T>(string Path) : JsonCall<T>("tolvar", Path)
+    {
+        protected override bool IsSuccess(string result) => result == "success";
+    }
+
+    internal sealed record UpdateDeviceId(string deviceId) : TolvarCall<object>("/UpdateDeviceId");
+
+    internal sealed record GetRankingDocuments(string deviceId) : TolvarCall<Documents>("/GetRankingDocuments");
+
+    internal sealed record GetRankings() : TolvarCall<Documents>("/GetRankings");
+
+    internal sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
+    {
+        /// <summary>The service forgets the last race when the player joins another one, so everything must be saved before.</summary>
+        internal override bool SavesFirst => true;
+    }
+
+    internal sealed record GetMyGroup(string deviceId, string rankingId) : TolvarCall<Race>("/GetMyGroup");
+
+    internal sealed record SubmitScore(string deviceId, string rankingId, string groupId, string name, int score)
+        : TolvarCall<Race>("/Submit");
+
+    internal sealed record AskForReward(string deviceId, string rankingId) : TolvarCall<Prize>("/ReceiveReward");
+
+    internal sealed record ConfirmEnd(string deviceId, string rankingId) : TolvarCall<object>("/Confirm")
+    {
+        internal override bool SavesFirst => true;
+    }
+
+    internal sealed record Documents(RankingDocument?[]? rankings, GroupDocument?[]? groups);
+
+    internal sealed record GroupDocument(string? _id, string? rankingId, int tier = 1, DateTime createdAt = default);
+
+    public sealed record Racer(string? userId, int score, JObject? metaData);
+
+    internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
+
+    /// <summary>
+    /// A race as the service describes it. The racers are listed by their names and lanes, such as "Ann|1", the leader first. The name of
+    /// this list depends on the request.
+    /// </summary>
+    internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
+        Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
+    {
+        /// <summary>Seconds until the race ends.</summary>
+        public int remainingTime { get; init; }
+
+        public Dictionary<string, Racer?>? Racers => rankingGroup ?? ranking ?? rankings;
+    }
+
     static readonly PerRun<Dictionary<string, ITolvarUser>> users = new(() => []);
     static readonly PerPlayer<Dictionary<string, TolvarHelperImpl>> clients = new(() => []);
 
@@ -79,56 +129,4 @@ public static class TolvarHelper
     /// Forgets the player's race. If he has seen its end, the service has to confirm that first, and he gets his rewards.
     /// </summary>
     public static Task RemoveCache(ITolvarUser? user = null) => Of(user).RemoveCache();
-
-    // ---- Requests and answers ----
-
-    internal abstract record TolvarCall<T>(string Path) : JsonCall<T>("tolvar", Path)
-    {
-        protected override bool IsSuccess(string result) => result == "success";
-    }
-
-    internal sealed record UpdateDeviceId(string deviceId) : TolvarCall<object>("/UpdateDeviceId");
-
-    internal sealed record GetRankingDocuments(string deviceId) : TolvarCall<Documents>("/GetRankingDocuments");
-
-    internal sealed record GetRankings() : TolvarCall<Documents>("/GetRankings");
-
-    internal sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
-    {
-        /// <summary>The service forgets the last race when the player joins another one, so everything must be saved before.</summary>
-        internal override bool SavesFirst => true;
-    }
-
-    internal sealed record GetMyGroup(string deviceId, string rankingId) : TolvarCall<Race>("/GetMyGroup");
-
-    internal sealed record SubmitScore(string deviceId, string rankingId, string groupId, string name, int score)
-        : TolvarCall<Race>("/Submit");
-
-    internal sealed record AskForReward(string deviceId, string rankingId) : TolvarCall<Prize>("/ReceiveReward");
-
-    internal sealed record ConfirmEnd(string deviceId, string rankingId) : TolvarCall<object>("/Confirm")
-    {
-        internal override bool SavesFirst => true;
-    }
-
-    internal sealed record Documents(RankingDocument?[]? rankings, GroupDocument?[]? groups);
-
-    internal sealed record GroupDocument(string? _id, string? rankingId, int tier = 1, DateTime createdAt = default);
-
-    public sealed record Racer(string? userId, int score, JObject? metaData);
-
-    internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
-
-    /// <summary>
-    /// A race as the service describes it. The racers are listed by their names and lanes, such as "Ann|1", the leader first. The name of
-    /// this list depends on the request.
-    /// </summary>
-    internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
-        Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
-    {
-        /// <summary>Seconds until the race ends.</summary>
-        public int remainingTime { get; init; }
-
-        public Dictionary<string, Racer?>? Racers => rankingGroup ?? ranking ?? rankings;
-    }
 }
