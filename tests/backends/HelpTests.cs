@@ -51,7 +51,7 @@ public sealed class HelpTests : TestServices
         using var signIn = new BrowserSignIn($"{Backend.Address}signin/google/authorize", "zephra", "");
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
         using var browser = new HttpClient();
-        foreach (string page in (string[])[opened, signIn.Page])
+        foreach (string page in (string[])[opened, signIn.Url])
             Assert.Contains($"<html {words}>", Stage.Until(browser.GetStringAsync(page)));
     }
 

@@ -31,9 +31,9 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     public override async Task<bool> Login(CancellationToken cancel = default)
     {
         if (IsLoggedIn) return true;
-        if (await Server.Address(Setting("authorizeUrl")) is not { } page
-            || await Server.Address(Setting("tokenUrl")) is not { } tokens) return false;
-        using var signIn = running = new(page, Setting("clientId"), Setting("scope"));
+        if (await Server.Address(Setting("authorizeUrl")) is not { } authorizeUrl
+            || await Server.Address(Setting("tokenUrl")) is not { } tokenUrl) return false;
+        using var signIn = running = new(authorizeUrl, Setting("clientId"), Setting("scope"));
         try
         {
             IsInBrowser = true;
@@ -41,7 +41,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
             var code = signIn.Code(cancel);
             if (!await code.InTime(SignInTimeoutSeconds, cancel)) return false;
             IsInBrowser = false;
-            if (await code is not { } given || await Exchange(tokens, signIn, given).WaitAsync(cancel) is not { } token) return false;
+            if (await code is not { } given || await Exchange(tokenUrl, signIn, given).WaitAsync(cancel) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token).WaitAsync(cancel) is not { } user) return false;
             if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
             Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"], (string?)user["email"], PictureOf(user)));
@@ -63,7 +63,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
 
     public override void Browse()
     {
-        if (running != null) Platform.Browse("signin", running.Page);
+        if (running != null) Platform.Browse("signin", running.Url);
     }
 
     /// <summary>Returns the access token for the code that the browser has brought, or null if the social network sends none.</summary>
@@ -71,7 +71,7 @@ public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBr
     {
         var form = new
         {
-            grant_type = "authorization_code", code, redirect_uri = signIn.Back, client_id = Setting("clientId"),
+            grant_type = "authorization_code", code, redirect_uri = signIn.RedirectUri, client_id = Setting("clientId"),
             code_verifier = signIn.Verifier,
         };
         var (error, text) = await WebRequestHelper.Post(address, form.ToUriString(), WebRequestHelper.DefaultTimeoutSeconds,

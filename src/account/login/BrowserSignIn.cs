@@ -12,32 +12,32 @@ namespace Zephra;
 /// </summary>
 sealed class BrowserSignIn : IDisposable
 {
-    readonly TcpListener door = new(IPAddress.Loopback, 0);
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly string state = Random();
     readonly TaskCompletionSource<string?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource end = new();
 
     /// <summary>The page that the browser shows after the sign-in.</summary>
-    readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Page("done", LocalizationHelper.LanguageCode)
+    readonly byte[] donePage = Encoding.UTF8.GetBytes(Resources.Page("done", LocalizationHelper.LanguageCode)
         .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg")));
 
-    public BrowserSignIn(string authorizeAt, string client, string scope)
+    public BrowserSignIn(string authorizeUrl, string client, string scope)
     {
-        door.Start();
-        Back = $"http://127.0.0.1:{((IPEndPoint)door.LocalEndpoint).Port}/";
+        listener.Start();
+        RedirectUri = $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/";
         string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
-        Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}"
-            + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}"
+        Url = $"{authorizeUrl}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}"
+            + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(RedirectUri)}"
             + $"&ui_locales={LocalizationHelper.LanguageCode}";
         // On another thread, as the player may have minimised the game: then there are no frames.
         Task.Run(Listen).Forget();
     }
 
     /// <summary>The address of the sign-in page.</summary>
-    public string Page { get; }
+    public string Url { get; }
 
     /// <summary>The address on this computer to which the browser is redirected.</summary>
-    public string Back { get; }
+    public string RedirectUri { get; }
 
     /// <summary>The value that proves to the network that this game has asked.</summary>
     public string Verifier { get; } = Random();
@@ -55,7 +55,7 @@ sealed class BrowserSignIn : IDisposable
     {
         try
         {
-            while (true) Answer(await door.AcceptTcpClientAsync(end.Token)).Forget();
+            while (true) Handle(await listener.AcceptTcpClientAsync(end.Token)).Forget();
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
@@ -63,7 +63,7 @@ sealed class BrowserSignIn : IDisposable
         }
     }
 
-    async Task Answer(TcpClient caller)
+    async Task Handle(TcpClient caller)
     {
         try
         {
@@ -72,11 +72,10 @@ sealed class BrowserSignIn : IDisposable
             var values = HttpUtility.ParseQueryString(line.Split(' ') is [_, ['/', .. var query], ..] ? query : "");
             bool isOurs = values["state"] == state;
             if (isOurs) answer.TrySetResult(values["code"]); // before the page, as the browser may have closed the connection
-            byte[] page = isOurs ? goodbye : [];
-            await caller.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(
-                $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\n"
-                + "Connection: close\r\n\r\n"),
-                .. page]);
+            byte[] body = isOurs ? donePage : [];
+            string header = $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\n"
+                + $"Content-Length: {body.Length}\r\nConnection: close\r\n\r\n";
+            await caller.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(header), .. body]);
         }
         catch (IOException)
         {
@@ -87,6 +86,6 @@ sealed class BrowserSignIn : IDisposable
     public void Dispose()
     {
         end.Cancel();
-        door.Dispose();
+        listener.Dispose();
     }
 }
