@@ -18,14 +18,12 @@ public sealed class ClearInfoLogger : ICommonLogger
 
     static readonly Kept<ClearInfo?> unsent = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
+    readonly ClearInfo info = new();
     double started;
 
     public ClearInfoLogger() => SendSavedLog();
 
     public ClearTimeStamp CurrentPhaseOn { get; private set; }
-
-    /// <summary>The record of this play.</summary>
-    internal ClearInfo info { get; } = new();
 
     /// <summary>
     /// Starts the record of a play. `isFirstTryLevel` tells whether the level was never cleared before: its earlier stars are then logged
