@@ -11,7 +11,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
 
     readonly Label title, description, chosenName;
     readonly SceneObject warning;
-    readonly NameField nameField;
+    readonly NameField inputField;
     readonly ContinueButton btnContinue;
     Step step;
     string cachedName = "";
@@ -24,7 +24,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         body.Picture("img_name", 120, 318, 400, 230);
         warning = body.Picture("icon_warning", 114, 561, 54, 47).Owner;
         description = body.Text("", 96, 550, 448, 76, 25);
-        nameField = new(body, 635) { Changed = () => Check(), Submitted = () => Continue().Forget() };
+        inputField = new(body, 635) { Changed = () => Check(), Submitted = () => Continue().Forget() };
         var plate = body.Panel("ui_input", 96, 635, 448, 80);
         chosenName = plate.Text("", 20, 8, 408, 60, 36);
         chosenName.Style = chosenName.Style with { Literal = true };
@@ -41,21 +41,21 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
         step = next;
         title.Say(step == Step.Sure ? "ARE YOU SURE?" : "CHANGE NAME");
         chosenName.Text = cachedName;
-        nameField.Owner.Active = step != Step.Sure;
+        inputField.Owner.Active = step != Step.Sure;
         chosenName.Owner.Parent!.Active = step == Step.Sure;
         btnContinue.CostsSomething = step == Step.Sure; // the name can't be changed again
         if (step == Step.Sure) btnContinue.TakeFocus();
-        else nameField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
+        else inputField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
         Check("");
     }
 
-    bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(nameField.Value);
+    bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(inputField.Value);
 
     /// <summary>Returns an error message, or an empty text. An empty field isn't an error yet.</summary>
     string FindTrouble()
     {
-        if (nameField.HasRefused) return UserNickNameManager.LettersErrorMessage;
-        return IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
+        if (inputField.HasRefused) return UserNickNameManager.LettersErrorMessage;
+        return IsRightLength || inputField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
     }
 
     /// <summary>Shows what is wrong with the name, if anything.</summary>
@@ -77,7 +77,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
             float width = new Paragraph(description.Text, description.Style, 384, 76).Size.X;
             warning.Parent!.Put(warning, 288 - width / 2, 561, 54, 47);
         }
-        nameField.Show(isGood);
+        inputField.Show(isGood);
         btnContinue.Allow(IsRightLength);
     }
 
@@ -90,10 +90,10 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
             if (!await UserNickNameManager.ChangeNameAsync(cachedName)) Check(UserNickNameManager.NotStoredMessage);
             else if (!Leaving.IsCancellationRequested) ClosePopup(true);
         }
-        else if (BadWordFilter.IsContainBadWord(nameField.Value)) Check(UserNickNameManager.InvalidErrorMessage);
+        else if (BadWordFilter.IsContainBadWord(inputField.Value)) Check(UserNickNameManager.InvalidErrorMessage);
         else
         {
-            cachedName = nameField.Value;
+            cachedName = inputField.Value;
             Begin(step + 1);
         }
     }

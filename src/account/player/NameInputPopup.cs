@@ -8,8 +8,8 @@ public sealed class NameInputPopup : BasePopupHandler<string>
     /// <summary>The time for which the message about a refused name is shown.</summary>
     const double ErrorSeconds = 4;
 
-    readonly NameField nameField;
-    readonly NameError error;
+    readonly NameField inputField;
+    readonly NameError errorMessage;
     readonly ContinueButton btnContinue;
 
     public NameInputPopup()
@@ -19,8 +19,8 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_name", 120, 318, 400, 230);
         body.Text("What should others call you?", 96, 555, 448, 36, 25);
-        nameField = new(body, 599) { Changed = () => Check(), Submitted = () => Continue().Forget() };
-        error = new(body, 684);
+        inputField = new(body, 599) { Changed = () => Check(), Submitted = () => Continue().Forget() };
+        errorMessage = new(body, 684);
         btnContinue = new(body, () => Continue().Forget());
     }
 
@@ -29,24 +29,24 @@ public sealed class NameInputPopup : BasePopupHandler<string>
 
     protected override void Fill(object? param)
     {
-        nameField.Begin(param as string ?? "");
+        inputField.Begin(param as string ?? "");
         Check();
     }
 
-    bool IsRightLength => UserNickNameManager.IsValidNameLength(nameField.Value);
+    bool IsRightLength => UserNickNameManager.IsValidNameLength(inputField.Value);
 
     /// <summary>Returns an error message, or an empty text.</summary>
     string FindTrouble()
     {
-        if (nameField.HasRefused) return UserNickNameManager.LettersErrorMessage;
+        if (inputField.HasRefused) return UserNickNameManager.LettersErrorMessage;
         return IsRightLength ? "" : UserNickNameManager.LengthErrorMessage;
     }
 
     void Check(string? trouble = null)
     {
         trouble ??= FindTrouble();
-        error.Say(trouble);
-        nameField.Show(isGood: trouble == "");
+        errorMessage.Say(trouble);
+        inputField.Show(isGood: trouble == "");
         btnContinue.Allow(IsRightLength);
     }
 
@@ -55,7 +55,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
     {
         if (!CanPress || !IsRightLength) return;
         KzSoundHelper.Play(ButtonSound);
-        string name = nameField.Value;
+        string name = inputField.Value;
         if (BadWordFilter.IsContainBadWord(name))
         {
             Check(UserNickNameManager.InvalidErrorMessage);
