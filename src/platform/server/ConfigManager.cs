@@ -24,18 +24,18 @@ public static class ConfigManager
     public static event Action<Environment> OnChangeTargetEnvironment { add { } remove { } }
 
     /// <summary>Returns a service's section. Returns null and logs an error if there's none or if it can't be read.</summary>
-    public static T? GetConfig<T>(string key) where T : class => GetConfig<T>(TargetEnvironment, key);
+    public static T? GetConfig<T>(string service) where T : class => GetConfig<T>(TargetEnvironment, service);
 
-    public static T? GetConfig<T>(Environment environment, string key) where T : class
+    public static T? GetConfig<T>(Environment environment, string service) where T : class
     {
         try
         {
-            if (Section(environment, key)?.ToObject<T>() is { } section) return section;
-            Debugger.Error($"{Resource}: {environment} has no {key}");
+            if (Section(environment, service)?.ToObject<T>() is { } section) return section;
+            Debugger.Error($"{Resource}: {environment} has no {service}");
         }
         catch (Exception e)
         {
-            Debugger.Error($"{Resource}: {key} is no {typeof(T).Name}", e);
+            Debugger.Error($"{Resource}: {service} is no {typeof(T).Name}", e);
         }
         return null;
     }
