@@ -1,11 +1,12 @@
 namespace Zephra;
 
-/// <summary>The store from which the game was installed: opens its pages, takes items off sale, and takes back purchases.</summary>
+/// <summary>Opens the store from which the game was installed, takes goods of the catalogue off sale, and takes back purchases.</summary>
 public static class Coffrey
 {
     /// <summary>
-    /// Opens a page of the store, if this build comes from one. By default, that's the game's own page; `storeParam` is the id of another
-    /// app. With `reviewPage`, it's the page on which players rate the game.
+    /// Opens a page of the store. By default, that's the game's own page; `storeParam` is the id of another app. With `reviewPage`, it's
+    /// the page on which players rate the game. If this build comes from no store, they see a page of thanks instead, and the other pages
+    /// don't open.
     /// </summary>
     public static void OpenStore(string? storeParam = null, bool reviewPage = false)
     {
