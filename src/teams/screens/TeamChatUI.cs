@@ -226,18 +226,18 @@ sealed class TeamChatUI : Component, ILocalizationListener
     {
         var error = await Wait(Controller.AcceptJoinRequestAsync(request));
         if (error == DBErrorCode.AlreadyHasJoinedTeam) MessageBoxAnim.Show("This user already joined another team.");
-        else if (error is not (DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam)) TeamToast.IsGood(error);
+        else if (error is not (DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam)) TeamToast.TellError(error);
     }
 
     /// <summary>Declines a player who has asked to join. If another leader has answered him already, his request just disappears.</summary>
     static async Task Decline(ChatMessage request)
     {
         var error = await Wait(Controller.DeclineJoinRequestAsync(request));
-        if (error != DBErrorCode.NotAwaitingUser && TeamToast.IsGood(error))
+        if (error != DBErrorCode.NotAwaitingUser && !TeamToast.TellError(error))
             TeamLogger.Send(TeamLogAction.Decline, request.SenderId, request.Sender);
     }
 
-    static async Task<bool> Locked(Task<DBErrorCode> operation) => TeamToast.IsGood(await Wait(operation));
+    static async Task<bool> Locked(Task<DBErrorCode> operation) => !TeamToast.TellError(await Wait(operation));
 
     static async Task<DBErrorCode> Wait(Task<DBErrorCode> operation)
     {

@@ -76,7 +76,7 @@ sealed class TeamCreateUI : Component
             return;
         }
         var error = await Controller.CreateMyTeamAsync(team.Name, team.Description, team.BadgeIndex, team.MinLevel, team.IsClosed);
-        if (!TeamToast.IsGood(error, ToastPlace)) return;
+        if (TeamToast.TellError(error, ToastPlace)) return;
         TeamLogger.Send(TeamLogAction.Create);
         if (!IsDestroyed) Reset();
     }

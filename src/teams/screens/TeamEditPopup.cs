@@ -47,7 +47,7 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
             DBErrorCode error;
             using (ScreenMultiLock.Lock("Loading..."))
                 error = await Controller.EditTeamAsync(wanted.BadgeIndex, wanted.Description, wanted.IsClosed, wanted.MinLevel);
-            if (!TeamToast.IsGood(error)) return;
+            if (TeamToast.TellError(error)) return;
             TeamLogger.Send(TeamLogAction.Edit);
             if (!Leaving.IsCancellationRequested) ClosePopup(true);
         }

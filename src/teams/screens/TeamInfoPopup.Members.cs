@@ -37,7 +37,7 @@ public sealed partial class TeamInfoPopup
             });
         // If the member has just left the team, nobody needs an error message: he's gone from the list already.
         if (error is DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam or DBErrorCode.AlreadyHasJoinedTeam) return;
-        if (!TeamToast.IsGood(error)) return;
+        if (TeamToast.TellError(error)) return;
         if (action != MemberAction.Demote)
             TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
     }
@@ -49,6 +49,6 @@ public sealed partial class TeamInfoPopup
         TeamLogger.Send(TeamLogAction.Leave);
         DBErrorCode error;
         using (ScreenMultiLock.Lock("Loading...")) error = await Controller.LeaveTeamAsync();
-        if (TeamToast.IsGood(error) && !Leaving.IsCancellationRequested) ClosePopup(JOIN_TYPE.NONE);
+        if (!TeamToast.TellError(error) && !Leaving.IsCancellationRequested) ClosePopup(JOIN_TYPE.NONE);
     }
 }

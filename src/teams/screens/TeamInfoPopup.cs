@@ -79,7 +79,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     {
         DBResult<Team> team;
         using (ScreenMultiLock.Lock("Loading...")) team = await Controller.GetTeamInfoAsync(teamId);
-        if (!TeamToast.IsGood(team.error)) return null;
+        if (TeamToast.TellError(team.error)) return null;
         var result = await Open<TeamInfoPopup>(new Param(team.data, whereOpen));
         if (result == JOIN_TYPE.PENDING) TeamToast.TellPending();
         return result;
@@ -167,7 +167,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     async Task JoinTeam()
     {
         var error = await Controller.JoinTeamAsync(teamInfo.UId, whereOpen);
-        if (error != DBErrorCode.PendingJoinRequest && !TeamToast.IsGood(error) || Leaving.IsCancellationRequested) return;
+        if (error != DBErrorCode.PendingJoinRequest && TeamToast.TellError(error) || Leaving.IsCancellationRequested) return;
         if (error == DBErrorCode.None) TeamLogger.Send(TeamLogAction.Join, whereOpen);
         ClosePopup(error == DBErrorCode.None ? JOIN_TYPE.JOIN : JOIN_TYPE.PENDING);
     }

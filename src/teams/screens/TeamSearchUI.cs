@@ -59,7 +59,7 @@ sealed class TeamSearchUI : Component
     {
         DBResult<IReadOnlyList<Team>> result;
         using (ScreenMultiLock.Lock("Loading...")) result = await asked;
-        if (IsDestroyed || !TeamToast.IsGood(result.error)) return false;
+        if (IsDestroyed || TeamToast.TellError(result.error)) return false;
         Show(result.data);
         return true;
     }

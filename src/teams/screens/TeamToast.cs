@@ -7,10 +7,10 @@ static class TeamToast
 
     public static void TellPending() => MessageBoxAnim.Show("Your request is pending for arrival");
 
-    /// <summary>Shows the error, if there's one. Returns whether there was none.</summary>
-    public static bool IsGood(DBErrorCode error, float y = 0)
+    /// <summary>Returns whether there's an error, and shows it.</summary>
+    public static bool TellError(DBErrorCode error, float y = 0)
     {
-        if (error == DBErrorCode.None) return true;
+        if (error == DBErrorCode.None) return false;
         MessageBoxAnim.Show(error switch
         {
             DBErrorCode.TeamIsFull => "This team is full",
@@ -23,6 +23,6 @@ static class TeamToast
             _ when CheatManager.IsCheat => Phrase.Foreign($"{error}"),
             _ => Unstable,
         }, y: y);
-        return false;
+        return true;
     }
 }
