@@ -12,6 +12,6 @@ public sealed class LevelPageButton() : BaseIcon("icon_map")
         return Task.CompletedTask;
     }
 
-    protected override string Caption => LocalizationHelper.Manager.GetString("Levels");
+    protected override string Caption => $"{new Phrase("Levels")}";
     protected override int News => AlarmBadgeManager.HasVisitedPage(AlarmPage.LEVEL) ? 0 : 1;
 }

@@ -12,6 +12,10 @@ public static class LocalizationHelper
     public static void AddListener(ILocalizationListener listener) => Manager.AddListener(listener);
     public static void RemoveListener(ILocalizationListener listener) => Manager.RemoveListener(listener);
 
+    /// <summary>Shows a text on the label. If the player changes the language, the text changes, too.</summary>
+    public static void Say(this Label label, Phrase phrase) =>
+        (label.Get<LocalizationText>() ?? label.Owner.Add(new LocalizationText(phrase))).Show(phrase);
+
     // ---- Fonts, text styles and sprites that differ between languages. The text for their key is their name ----
 
     /// <summary>Returns the name of the font for a <see cref="TextStyle"/>.</summary>
@@ -25,8 +29,4 @@ public static class LocalizationHelper
     public static TextStyle? GetMaterial(string key) => TextStyles.Find(GetString(key));
 
     public static Sprite? GetSprite(string key) => GetString(key) is { Length: > 0 } name ? Sprites.Find(name) : null;
-
-    /// <summary>Shows a text on the label. If the player changes the language, the text changes, too.</summary>
-    public static void Say(this Label label, Phrase phrase) =>
-        (label.Get<LocalizationText>() ?? label.Owner.Add(new LocalizationText(phrase))).Show(phrase);
 }
