@@ -9,8 +9,6 @@ public static class PellorHelper
 {
     const double CacheSeconds = 3600;
 
-    static readonly Kept<bool> isUnknown = new("PELLOR_FIRST_UPLOAD", true);
-
     abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path)
     {
         protected override bool IsSuccess(string result) => result != "failure";
@@ -34,6 +32,8 @@ public static class PellorHelper
     public sealed record Teams(int capacity, Team?[]? global, Team?[]? local);
 
     public sealed record Friends(Player?[]? friends);
+
+    static readonly Kept<bool> isUnknown = new("PELLOR_FIRST_UPLOAD", true);
 
     static readonly PerPlayer<TimerCache<Players>> players = new(() => new(CacheSeconds, () => Ask(() => new PlayersList(Country))));
     static readonly PerPlayer<TimerCache<Teams>> teams = new(() => new(CacheSeconds, () => Ask(() => new TeamsList(Country))));

@@ -11,6 +11,8 @@ public static class UserNickNameManager
     /// <summary>The name of players who haven't chosen one, followed by four digits.</summary>
     const string DefaultName = "Player";
 
+    public enum Service { Team, Leaderboard, StarLeague, TeamDatabase, Race }
+
     internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName");
 
@@ -25,8 +27,6 @@ public static class UserNickNameManager
     /// The services that have a copy of the name, the most important one first. If the copies differ, the first one counts.
     /// </summary>
     static readonly SortedList<Service, NameService> services = [];
-
-    public enum Service { Team, Leaderboard, StarLeague, TeamDatabase, Race }
 
     /// <summary>Adds a service that stores the name. Each service is added once, at the start.</summary>
     public static void Add(Service who, NameService service) => services[who] = service;

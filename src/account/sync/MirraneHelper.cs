@@ -33,14 +33,14 @@ public static partial class MirraneHelper
 
     sealed record Saved(string? result, string? lastUpdatedAt, int revision);
 
+    enum State { Unknown, MustChoose, OnlyHere, Synced }
+
     const string None = "NONE";
 
     /// <summary>The time between two checks for changes to upload.</summary>
     const double IntervalSeconds = 1;
 
     const double RetrySeconds = 20;
-
-    enum State { Unknown, MustChoose, OnlyHere, Synced }
 
     /// <summary>The absence after which a player who has chosen no save is asked again, even about the same ones.</summary>
     const double LongAbsenceSeconds = 4 * 3600;

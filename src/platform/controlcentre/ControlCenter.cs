@@ -15,12 +15,6 @@ public static class ControlCenter
     /// <summary>The prefix of a message's id in stored keys and in the log entries about its gift.</summary>
     const string Mark = "ControlCenter_";
 
-    /// <summary>
-    /// Whether a message was used. This is stored in two places. The value in the player's save keeps him from using the message again on
-    /// another computer. The value on this computer keeps other players from using it again here.
-    /// </summary>
-    static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
-
     sealed record AskProfile(string protocolVer, string vid) : KestraRequest<Data>("controlcentre", "/api/v1/profile");
 
     sealed record Data(int userLv, JToken[]? message);
@@ -32,6 +26,12 @@ public static class ControlCenter
         /// <summary>Whether the message brings a gift.</summary>
         public bool IsPresent => !string.IsNullOrEmpty(item);
     }
+
+    /// <summary>
+    /// Whether a message was used. This is stored in two places. The value in the player's save keeps him from using the message again on
+    /// another computer. The value on this computer keeps other players from using it again here.
+    /// </summary>
+    static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
 
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(() => []);

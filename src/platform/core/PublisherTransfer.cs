@@ -11,9 +11,9 @@ public static class PublisherTransfer
     /// </summary>
     const string FirstSuccessor = "vornel";
 
-    internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
-
     public enum PublisherTransferState { NotInitialized, NotInitializedVornel, PublisherMatched, PublisherNotMatched }
+
+    internal static readonly Kept<string> known = new("publishertransfer_before_publisher_key", "") { StaysHere = true };
 
     public static PublisherTransferState GetTransferState(out string currentPublisher)
     {

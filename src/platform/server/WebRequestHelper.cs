@@ -21,6 +21,14 @@ public static class WebRequestHelper
     /// </summary>
     internal const int MaxAnswerBytes = 4 * 1024 * 1024;
 
+    sealed class Transfer
+    {
+        public volatile int Received, Length;
+
+        /// <summary>The received part of the answer, from 0 to 1. 0 while the answer's length isn't known.</summary>
+        public float Progress => Length > 0 ? (float)Received / Length : 0;
+    }
+
     static readonly HttpClient client = new(new SocketsHttpHandler
     {
         ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionLifetime = TimeSpan.FromMinutes(5), UseCookies = false,
@@ -37,14 +45,6 @@ public static class WebRequestHelper
 
     /// <summary>Whether a request, or work for one, is under way.</summary>
     public static bool IsBusy => running > 0;
-
-    sealed class Transfer
-    {
-        public volatile int Received, Length;
-
-        /// <summary>The received part of the answer, from 0 to 1. 0 while the answer's length isn't known.</summary>
-        public float Progress => Length > 0 ? (float)Received / Length : 0;
-    }
 
     /// <summary>Sends a HEAD request. The headers are null if there was no answer.</summary>
     public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout,
@@ -141,9 +141,8 @@ public static class WebRequestHelper
         return request;
     }
 
-    static async Task<(WebRequestError Error, string? Text,
-        Dictionary<string, string>? Headers)> Send(HttpRequestMessage request, float timeout,
-        CancellationToken cancel, Action<float>? progress = null)
+    static async Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Send(HttpRequestMessage request,
+        float timeout, CancellationToken cancel, Action<float>? progress = null)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         int id = ++nextReqId;

@@ -88,8 +88,8 @@ public static class StoreUpdateChecker
     {
         var chosen = VersionSuggestion ?? new(null, 0, 0, null);
         AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {IsNeedUpdate()}", "isTimeOut : False", $"localVer : {local}",
-            $"storeVer : {store}",
-            $"suggestVer : {chosen.TargetVersion}", $"suggestPriority : {chosen.UpdatePriority}", $"suggestMsg : {chosen.message}");
+            $"storeVer : {store}", $"suggestVer : {chosen.TargetVersion}", $"suggestPriority : {chosen.UpdatePriority}",
+            $"suggestMsg : {chosen.message}");
         if (lastVersion.Value is { Length: > 0 } last)
             AnalyticsHelper.LogEvent("storeupdate_didupdated", last != App.Version, App.Version);
         lastVersion.Value = chosen.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "";

@@ -9,11 +9,9 @@ sealed class QarthChatServerConnector(Trovan host)
     /// <summary>The service's letters for the types of messages, in the order of <see cref="ChatType"/>.</summary>
     const string Letters = " nshjke";
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
-    static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
-
     internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context,
         string? extra, string[]? senders, DateTime createdAt);
+
     /// <summary>The JSON that some services write into a message's extra text.</summary>
     sealed record ChatExtraData(string[]? sender);
 
@@ -22,6 +20,9 @@ sealed class QarthChatServerConnector(Trovan host)
     sealed record HeartRaised(string? requestUserId, string? senderUserId);
     sealed record ChatDeleted(string? chatId);
     sealed record Kicked(string? userId);
+
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+    static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
 
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
@@ -84,7 +85,8 @@ sealed class QarthChatServerConnector(Trovan host)
         try
         {
             await socket.Open(address, TimeSpan.FromSeconds(timeoutSec), cancel);
-            await foreach (var (name, json) in socket.Events(cancel)) if (name == "requestInfo") await Introduce(socket, cancel);
+            await foreach (var (name, json) in socket.Events(cancel))
+                if (name == "requestInfo") await Introduce(socket, cancel);
                 else if (Understand(name, json) is { } tell) Loop.Post(() =>
                 {
                     if (line == socket) tell();
@@ -199,8 +201,7 @@ sealed class QarthChatServerConnector(Trovan host)
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
         teamId = message.TeamId, type = $"{Letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,
-            message = message.Message,
-        _id = message.UId,
+        message = message.Message, _id = message.UId,
     });
 
     public Task<bool> DeleteChat(string teamId, string chatId) => Emit("deleteChat", new { teamId, chatId });

@@ -22,9 +22,8 @@ static class TeamCalls
 {
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");
 
-    public sealed record TeamCreate(string userName, string country, string name, string description, string type,
-        int requiredLevel, int score1,
-        int score2, string? apikey, ImmutableDictionary<string, string> metaData) : TeamCall<Created>("/teams/create")
+    public sealed record TeamCreate(string userName, string country, string name, string description, string type, int requiredLevel,
+        int score1, int score2, string? apikey, ImmutableDictionary<string, string> metaData) : TeamCall<Created>("/teams/create")
     {
         internal override bool SavesFirst => true;
     }
