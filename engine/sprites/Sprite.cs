@@ -150,16 +150,6 @@ public sealed class Sprite
         canvas.Restore();
     }
 
-    /// <summary>Draws only a part of the sprite.</summary>
-    public void Draw(SKCanvas canvas, SKRect box, Fill fill, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
-    {
-        if (fill.Amount <= 0) return;
-        canvas.Save();
-        fill.Clip(canvas, box);
-        Draw(canvas, box, tint, blend);
-        canvas.Restore();
-    }
-
     void DrawSliced(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint)
     {
         float scale = pixels.Width / Width;

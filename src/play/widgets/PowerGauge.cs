@@ -15,6 +15,9 @@ public sealed class PowerGauge : Drawable
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         empty.Draw(canvas, box);
-        full.Draw(canvas, box, new Fill(FillFrom.Bottom, Amount));
+        canvas.Save();
+        canvas.ClipRect(box with { Top = box.Bottom - box.Height * Amount }, antialias: true);
+        full.Draw(canvas, box);
+        canvas.Restore();
     }
 }
