@@ -27,7 +27,7 @@ sealed unsafe class Window : IDisposable
     const double FrameBudgetSeconds = 0.003;
 
     /// <summary>The longest time that a minimised game waits for an event.</summary>
-    const int AwayMilliseconds = 1000;
+    const int MinimisedWaitMilliseconds = 1000;
 
     readonly SDL_Window* window;
     readonly Surface surface;
@@ -147,7 +147,7 @@ sealed unsafe class Window : IDisposable
         while (!App.IsQuitting)
         {
             SDL_Event e;
-            if (isMinimised && !SDL_WaitEventTimeout(null, AwayMilliseconds)) App.TickWhileAway();
+            if (isMinimised && !SDL_WaitEventTimeout(null, MinimisedWaitMilliseconds)) App.TickWhileMinimised();
             while (SDL_PollEvent(&e)) Handle(e);
             if (isMinimised)
             {

@@ -39,7 +39,7 @@ public static class App
     public static event Func<bool>? MayQuit;
 
     /// <summary>Raised about once a second while the window is minimised and no frames run.</summary>
-    public static event Action? WhileAway;
+    public static event Action? WhileMinimised;
 
     /// <summary>Whether the program is ending: the window ends its loop after this frame.</summary>
     public static bool IsQuitting { get; private set; }
@@ -100,7 +100,7 @@ public static class App
     }
 
     /// <summary>Called by the window about once a second while it's minimised.</summary>
-    public static void TickWhileAway() => WhileAway.Call();
+    public static void TickWhileMinimised() => WhileMinimised.Call();
 
     public static void Quit() => Quit(isForced: false);
 
@@ -130,6 +130,6 @@ public static class App
         IsFocused = true;
         IsQuitting = false;
         lastInputAt = Clock.WithSleep;
-        (Paused, Focused, Quitting, CameBack, MayQuit, WhileAway) = (null, null, null, null, null, null);
+        (Paused, Focused, Quitting, CameBack, MayQuit, WhileMinimised) = (null, null, null, null, null, null);
     }
 }

@@ -38,7 +38,7 @@ public static class LocalPush
     public static void Initialize()
     {
         App.Paused += OnApplicationPause;
-        App.WhileAway += Alarm.ShowDue;
+        App.WhileMinimised += Alarm.ShowDue;
         Alarm.AllUnregister();
     }
 

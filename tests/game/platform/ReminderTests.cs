@@ -25,7 +25,7 @@ public sealed class ReminderTests : IDisposable
     static void Wait(double days)
     {
         Clock.MoveWall(TimeSpan.FromDays(days));
-        App.TickWhileAway();
+        App.TickWhileMinimised();
     }
 
     [Fact]
