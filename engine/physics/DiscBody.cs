@@ -17,7 +17,7 @@ public sealed class DiscBody(float radius) : Component
     }
 
     /// <summary>The disc's exact position in the world. The object gets it after the physics steps of the frame.</summary>
-    public Vector2 Place
+    public Vector2 Position
     {
         get => IsOn ? (Vector2)Disc.Position : Owner.WorldPosition;
         set

@@ -62,8 +62,8 @@ public sealed class Ball : Component, ICollisionListener
 
     public Vector2 Position
     {
-        get => body.Place;
-        set => body.Place = value;
+        get => body.Position;
+        set => body.Position = value;
     }
 
     public bool IsShow => picture.Enabled;
