@@ -11,7 +11,7 @@ public static class Clock
     /// <summary>The time from the start of the process until this clock was first used.</summary>
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
-    static readonly Stopwatch sinceStart = Stopwatch.StartNew();
+    static readonly Stopwatch sinceFirstUse = Stopwatch.StartNew();
 
     /// <summary>The time by which frames have moved the clocks since <see cref="SetManual"/>, in seconds.</summary>
     static double movedBy;
@@ -41,7 +41,7 @@ public static class Clock
     /// <summary>
     /// Real seconds since the program's start. This clock never jumps. It stands still while the computer sleeps, except on Windows.
     /// </summary>
-    public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
+    public static double SinceStart => IsManual ? movedBy : (before + sinceFirstUse.Elapsed).TotalSeconds;
 
     /// <summary>Real seconds since some fixed moment, including the time for which the computer slept. This clock never jumps.</summary>
     public static double WithSleep => IsManual ? movedBy : Uptime.Seconds;
@@ -50,6 +50,9 @@ public static class Clock
     public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + WallMovedBy;
 
     public static DateTime Now => UtcNow.ToLocalTime();
+
+    /// <summary>The time by which <see cref="MoveWall"/> has moved the date and time so far.</summary>
+    public static TimeSpan WallMovedBy { get; private set; }
 
     /// <summary>Whether the clocks move only with the frames, as in tests.</summary>
     public static bool IsManual { get; private set; }
@@ -76,9 +79,6 @@ public static class Clock
 
     /// <summary>Sets the date and time forward or back, as a player may do during the game.</summary>
     public static void MoveWall(TimeSpan by) => WallMovedBy += by;
-
-    /// <summary>The time by which <see cref="MoveWall"/> has moved the date and time so far.</summary>
-    public static TimeSpan WallMovedBy { get; private set; }
 
     internal static void Reset()
     {
