@@ -10,7 +10,7 @@ namespace Zephra.Engine;
 public static class SearchText
 {
     /// <summary>The full-width characters for the half-width ones from U+FF66 on.</summary>
-    const string HalfWidthKana = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン\u3099\u309A";
+    const string FullWidthKana = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン\u3099\u309A";
 
     const int FullToUsualWidth = 'A' - 'Ａ', KatakanaToHiragana = 'ぁ' - 'ァ';
 
@@ -26,7 +26,7 @@ public static class SearchText
 
     static void Fold(int letter, StringBuilder folded)
     {
-        if (letter is >= 'ｦ' and <= 'ﾟ') letter = HalfWidthKana[letter - 'ｦ'];
+        if (letter is >= 'ｦ' and <= 'ﾟ') letter = FullWidthKana[letter - 'ｦ'];
         if (letter is >= '！' and <= '～') letter += FullToUsualWidth;
         if (letter is >= 'ァ' and <= 'ヶ') letter += KatakanaToHiragana;
         if (letter > 127 && UnicodeFunctions.Default.TryDecompose(letter, out int bare, out int mark))
