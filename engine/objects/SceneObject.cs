@@ -273,8 +273,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Height { get => size.Y; set => Size = new(size.X, value); }
 
     /// <summary>
-    /// The point of the box that is at <see cref="Position"/>, and around which the object turns and scales: (0, 0) is the bottom left
-    /// corner, (1, 1) the top right one.
+    /// The point of the box that is at <see cref="Position"/>, and around which the object turns and scales: (0, 0) is the lower left
+    /// corner, (1, 1) the upper right one.
     /// </summary>
     public Vector2 Pivot
     {
@@ -325,7 +325,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>The bottom left corner relative to the pivot.</summary>
+    /// <summary>The lower left corner relative to the pivot.</summary>
     public Vector2 Corner => -size * pivot;
 
     /// <summary>Computes the position and size from the anchors, and updates the children if the size has changed.</summary>
@@ -395,7 +395,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// <summary>Whether a position in the world is inside the box or the margin around it.</summary>
     public bool Covers(Vector2 place, float margin = 0) => Holds(FromWorld(place) - Corner, new(margin));
 
-    /// <summary>Whether a position relative to the bottom left corner is inside the box or the margin around it.</summary>
+    /// <summary>Whether a position relative to the lower left corner is inside the box or the margin around it.</summary>
     internal bool Holds(Vector2 place, Vector2 margin = default) =>
         place.X >= -margin.X && place.Y >= -margin.Y && place.X <= size.X + margin.X && place.Y <= size.Y + margin.Y;
 

@@ -71,7 +71,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     protected SceneObject Window => Viewport ?? Owner;
 
     /// <summary>
-    /// The scroll position as a fraction of the whole distance: (0, 1) shows the content's top left corner, (1, 0) its bottom right corner.
+    /// The scroll position as a share of the whole distance: (0, 1) shows the content's upper left corner, (1, 0) its lower right corner.
     /// </summary>
     public Vector2 Rate
     {
@@ -95,7 +95,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     }
 
     /// <summary>
-    /// Scrolls just far enough to make a child visible. Of a child that's larger than the view, the top left corner is shown.
+    /// Scrolls just far enough to make a child visible. Of a child that's larger than the view, the upper left corner is shown.
     /// </summary>
     public void Reveal(SceneObject child, bool atOnce = false)
     {
