@@ -11,13 +11,13 @@ namespace Zephra.Engine;
 public sealed class Particles : Drawable, IFrame
 {
     /// <summary>The highest number of particles at a time, of all emitters together. Further ones aren't emitted.</summary>
-    public const int Most = 300;
+    public const int MaxAlive = 300;
 
     const int Seed = 1;
 
-    struct Piece
+    struct Particle
     {
-        public Vector2 Place, Speed;
+        public Vector2 Position, Speed;
         public float Age, Life, Scale, Turn, Spin, Tumble;
         public SKColor Color;
     }
@@ -25,9 +25,9 @@ public sealed class Particles : Drawable, IFrame
     static Random random = new(Seed);
     static int alive;
 
-    Piece[] pieces = [];
+    Particle[] particles = [];
     float age, due;
-    bool isPouring;
+    bool isEmitting;
 
     public Particles(string sprite)
     {
@@ -94,30 +94,30 @@ public sealed class Particles : Drawable, IFrame
     {
         Clear();
         if (!IsOn) return;
-        IsPlaying = isPouring = true;
+        IsPlaying = isEmitting = true;
         age = due = 0;
         for (int i = 0; i < Burst; i++) Emit();
     }
 
     /// <summary>Emits no more particles. Those that exist fly on.</summary>
-    public void Stop() => isPouring = false;
+    public void Stop() => isEmitting = false;
 
     void Clear()
     {
         alive -= Count;
         Count = 0;
-        IsPlaying = isPouring = false;
+        IsPlaying = isEmitting = false;
     }
 
     void Emit()
     {
-        if (alive == Most) return;
-        if (Count == pieces.Length) Array.Resize(ref pieces, Math.Max(8, Count * 2));
+        if (alive == MaxAlive) return;
+        if (Count == particles.Length) Array.Resize(ref particles, Math.Max(8, Count * 2));
         alive++;
         var (sin, cos) = MathF.SinCos(Any(Direction) * MathF.PI / 180);
-        pieces[Count++] = new()
+        particles[Count++] = new()
         {
-            Place = Owner.Corner + Owner.Size * new Vector2(random.NextSingle(), random.NextSingle()),
+            Position = Owner.Corner + Owner.Size * new Vector2(random.NextSingle(), random.NextSingle()),
             Speed = new Vector2(cos, sin) * Any(Speed),
             Life = Any(Life),
             Scale = Any(Scale),
@@ -128,17 +128,17 @@ public sealed class Particles : Drawable, IFrame
         };
     }
 
-    static float Any((float Least, float Most) range) => range.Least + (range.Most - range.Least) * random.NextSingle();
+    static float Any((float Min, float Max) range) => range.Min + (range.Max - range.Min) * random.NextSingle();
 
     public void OnFrame()
     {
         if (!IsPlaying) return;
         Fly(Clock.GameDelta);
         age += Clock.GameDelta;
-        isPouring &= age < Duration;
-        if (isPouring)
+        isEmitting &= age < Duration;
+        if (isEmitting)
             for (due += Rate * Clock.GameDelta; due >= 1; due--) Emit();
-        if (isPouring || Count > 0) return;
+        if (isEmitting || Count > 0) return;
         IsPlaying = false;
         Finished.Call();
     }
@@ -149,13 +149,13 @@ public sealed class Particles : Drawable, IFrame
         float slowed = MathF.Exp(-Drag * seconds);
         for (int i = 0; i < Count; i++)
         {
-            ref var piece = ref pieces[i];
-            piece.Age += seconds;
-            if (piece.Age >= piece.Life) continue;
-            piece.Speed = piece.Speed * slowed - new Vector2(0, Gravity * seconds);
-            piece.Place += piece.Speed * seconds;
-            piece.Turn += piece.Spin * seconds;
-            pieces[kept++] = piece;
+            ref var particle = ref particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life) continue;
+            particle.Speed = particle.Speed * slowed - new Vector2(0, Gravity * seconds);
+            particle.Position += particle.Speed * seconds;
+            particle.Turn += particle.Spin * seconds;
+            particles[kept++] = particle;
         }
         alive -= Count - kept;
         Count = kept;
@@ -169,14 +169,14 @@ public sealed class Particles : Drawable, IFrame
         var (width, height) = (Sprite.Width, Sprite.Height);
         for (int i = 0; i < Count; i++)
         {
-            ref var piece = ref pieces[i];
+            ref var particle = ref particles[i];
             // The particle shrinks mostly at the end of its life.
-            float lived = piece.Age / piece.Life, scale = piece.Scale * (1 - lived * lived * lived);
+            float lived = particle.Age / particle.Life, scale = particle.Scale * (1 - lived * lived * lived);
             canvas.Save();
-            canvas.Translate(piece.Place.X, -piece.Place.Y);
-            canvas.RotateDegrees(-piece.Turn);
-            canvas.Scale(scale * MathF.Cos(piece.Tumble * piece.Age * MathF.PI / 180), scale);
-            Sprite.Draw(canvas, new(-width / 2, -height / 2, width / 2, height / 2), piece.Color, Blend);
+            canvas.Translate(particle.Position.X, -particle.Position.Y);
+            canvas.RotateDegrees(-particle.Turn);
+            canvas.Scale(scale * MathF.Cos(particle.Tumble * particle.Age * MathF.PI / 180), scale);
+            Sprite.Draw(canvas, new(-width / 2, -height / 2, width / 2, height / 2), particle.Color, Blend);
             canvas.Restore();
         }
     }

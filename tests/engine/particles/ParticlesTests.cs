@@ -75,10 +75,10 @@ public sealed class ParticlesTests
         screen.Add(new SceneObject("first") { first });
         screen.Add(new SceneObject("second") { second });
         stage.Seconds(0.4);
-        Assert.Equal(Particles.Most, first.Count + second.Count);
+        Assert.Equal(Particles.MaxAlive, first.Count + second.Count);
         first.Owner.Active = false;
         stage.Seconds(0.4);
-        Assert.Equal((0, Particles.Most), (first.Count, second.Count));
+        Assert.Equal((0, Particles.MaxAlive), (first.Count, second.Count));
         second.Stop();
         Assert.True(second.IsPlaying);
         stage.Seconds(0.6);
