@@ -9,16 +9,16 @@ namespace Zephra.Desktop;
 /// <summary>The game's window. It runs one frame per refresh of the screen, and reports when it's minimised or loses the focus.</summary>
 sealed unsafe class Window : IDisposable
 {
-    const int SmallestHeight = 480;
+    const int MinHeight = 480;
     const float UsualRate = 60;
 
     /// <summary>The smallest aspect ratio, width divided by height. In a narrower window, the edge of the sky would be visible.</summary>
-    const float NarrowestShape = 0.5f;
+    const float MinShape = 0.5f;
 
     /// <summary>
     /// The greatest aspect ratio. No window reaches it, but without a limit some window managers open the window as small as possible.
     /// </summary>
-    const float WidestShape = 100;
+    const float MaxShape = 100;
 
     /// <summary>
     /// The time limit for beginning new work in a frame. It's only a fifth of a frame at 60 Hz, as work that begins just before the limit
@@ -77,8 +77,8 @@ sealed unsafe class Window : IDisposable
         Loop.FrameBudget = FrameBudgetSeconds;
         FrameDone += ShowIcon;
         MeasureRate();
-        SDL_SetWindowAspectRatio(window, NarrowestShape, WidestShape);
-        SDL_SetWindowMinimumSize(window, WindowPlace.Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
+        SDL_SetWindowAspectRatio(window, MinShape, MaxShape);
+        SDL_SetWindowMinimumSize(window, WindowPlace.Width(MinHeight, Canvas.Width / Canvas.Height), MinHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         App.Browse = OperatingSystem.IsLinux() ? LinuxBrowser.Show : address =>

@@ -8,7 +8,7 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
     double UtcOffset, string Temper)
 {
     /// <summary>The share of its daily minutes that a bot with fading interest still plays in the end.</summary>
-    const double LeastInterest = 0.1;
+    const double MinInterest = 0.1;
 
     const double DaysToHalfInterest = 10;
 
@@ -23,7 +23,7 @@ public sealed record Bot(string Id, string Name, string Country, int Level, int 
     {
         "streaky" => Luck(day) < 0.45 ? 0.1 : 1.8,
         "weekend" => day.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday ? 2.4 : 0.4,
-        "fading" => Math.Max(LeastInterest, Math.Pow(0.5, daysSince / DaysToHalfInterest)),
+        "fading" => Math.Max(MinInterest, Math.Pow(0.5, daysSince / DaysToHalfInterest)),
         _ => 0.8 + 0.4 * Luck(day),
     };
 

@@ -17,7 +17,7 @@ public sealed class Disc
     /// <summary>
     /// The lowest speed at which a disc moves away from the side of a moving polygon after a bounce, in units per second.
     /// </summary>
-    const double LeastLeaving = 0.5;
+    const double MinLeavingSpeed = 0.5;
 
     /// <summary>A disc has left a trigger when it's at least this far away from it, in world units.</summary>
     const double Apart = 1e-6;
@@ -123,7 +123,7 @@ public sealed class Disc
         {
             // The disc must be faster than the polygon's side. A real bounce would add the side's speed: in a closing gap, the disc would
             // soon only fly to and fro between the sides, and never get out.
-            away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + LeastLeaving));
+            away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + MinLeavingSpeed));
             along = along.WithLength(Math.Sqrt(speed * speed - away * away));
         }
         velocity = (along + normal * away).WithLength(speed);

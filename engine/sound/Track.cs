@@ -8,7 +8,7 @@ sealed class Track
 {
     /// <summary>The shortest fade. A shorter one would be heard as a click.</summary>
     public const float MinFadeSeconds = 0.03f;
-    const float LowestPitch = 1 / 16f, HighestPitch = 4;
+    const float MinPitch = 1 / 16f, MaxPitch = 4;
 
     volatile bool isBusy, isStopping;
     bool loop;
@@ -27,7 +27,7 @@ sealed class Track
     public bool IsBusy => isBusy;
     public bool IsPlaying => isBusy && !isStopping;
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
-    public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
+    public float Pitch { get; set => field = value > MinPitch ? Math.Min(value, MaxPitch) : MinPitch; }
 
     /// <summary>The position in the clip, in seconds from its start.</summary>
     public double Position => Math.Max(0, position) % Clip.Frames / Clip.Rate;

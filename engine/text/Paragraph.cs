@@ -67,7 +67,7 @@ public sealed class Paragraph
         if (style is { Literal: false, Font: null } && Figures.AreAllOf(text))
         {
             float natural = Figures.Width(text) * style.Size, scale = Math.Min(1, width / natural);
-            if (scale >= Typeset.SmallestScale)
+            if (scale >= Typeset.MinScale)
             {
                 float size = style.Size * scale;
                 Size = new(natural * scale, style.LineHeight * size);

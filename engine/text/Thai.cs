@@ -8,7 +8,7 @@ static class Thai
     public const char Break = '\u200B';
 
     /// <summary>The smallest number of characters before a break, so that no single letter is left at the end of a line.</summary>
-    const int Shortest = 2;
+    const int MinLength = 2;
 
     /// <summary>
     /// Adds break marks to a text, unless it has some already. Lines may then be broken before vowels that begin a syllable, and after the
@@ -23,7 +23,7 @@ static class Thai
         {
             bool goesOn = i > 0 && IsThai(text[i]) && IsThai(text[i - 1]);
             if (!goesOn) length = 0;
-            else if (length >= Shortest && text[i] != 'ๆ' && (text[i] is >= 'เ' and <= 'ไ' || text[i - 1] == 'ๆ'))
+            else if (length >= MinLength && text[i] != 'ๆ' && (text[i] is >= 'เ' and <= 'ไ' || text[i - 1] == 'ๆ'))
             {
                 broken.Append(Break);
                 length = 0;

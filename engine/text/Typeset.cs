@@ -11,10 +11,10 @@ namespace Zephra.Engine;
 sealed partial class Typeset
 {
     /// <summary>The smallest factor to which the font size is reduced so that a text fits.</summary>
-    public const float SmallestScale = 0.6f;
+    public const float MinScale = 0.6f;
 
     /// <summary>The smallest factor for texts by players: anybody can type a long word, and the rest should stay readable.</summary>
-    public const float SmallestLiteralScale = 0.8f;
+    public const float MinLiteralScale = 0.8f;
 
     const float ScaleStep = 0.05f;
 
@@ -73,7 +73,7 @@ sealed partial class Typeset
             block.MaxWidth = width;
             // Where players may write as much as they like, a long word is broken: otherwise it would make the whole text smaller.
             bool isWriting = style is { Literal: true, MaxLines: int.MaxValue };
-            float smallest = style.Literal ? SmallestLiteralScale : SmallestScale;
+            float smallest = style.Literal ? MinLiteralScale : MinScale;
             while (BreaksWords() && !isWriting || IsTooHigh(height))
                 if (!Shrink(smallest)) break;
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();

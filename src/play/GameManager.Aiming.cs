@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed partial class GameManager
 {
     /// <summary>The smallest angle between the ground and a shot, in degrees.</summary>
-    public const float LowestAim = 5;
+    public const float MinAim = 5;
 
     bool isAiming;
 
@@ -72,7 +72,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Returns the direction from the launch point to a position. It's never closer to the ground than <see cref="LowestAim"/>.
+    /// Returns the direction from the launch point to a position. It's never closer to the ground than <see cref="MinAim"/>.
     /// </summary>
     public Vector2 GetDirection(Vector2 target)
     {
@@ -82,7 +82,7 @@ public sealed partial class GameManager
         return Direction(angle);
     }
 
-    static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
+    static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, MinAim, 180 - MinAim));
 
     /// <summary>Called when the slider is pressed: from now on the slider aims, not the pointer on the board.</summary>
     public void JoystickDown() => isAiming = false;

@@ -8,7 +8,7 @@ public abstract class BaseTimeGetter : IDisposable
     /// range of DateTime.
     /// </summary>
     const long LatestTime = 32_503_680_000_000;
-    const double HighestSpeed = 1_000_000;
+    const double MaxSpeed = 1_000_000;
 
     readonly CancellationTokenSource cancelTokenSrc = new();
 
@@ -42,7 +42,7 @@ public abstract class BaseTimeGetter : IDisposable
     /// </summary>
     private protected (bool, DateTime, double) Told(long now, long diff = 0, double speed = 1)
     {
-        if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= HighestSpeed))
+        if (now is < 0 or >= LatestTime || diff is <= -LatestTime or >= LatestTime || speed is not (>= 0 and <= MaxSpeed))
             return default;
         Speed = speed;
         return (true, now.ToDateTime(), diff / 1000.0);

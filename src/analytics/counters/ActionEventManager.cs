@@ -31,7 +31,7 @@ public static class ActionEventManager
             SetActionEvent(counter);
             SetActionEvent(YoungEvent(counter));
         }
-        int[] steps = [.. Enumerable.Range(1, PlayTime.HighestStep)];
+        int[] steps = [.. Enumerable.Range(1, PlayTime.MaxStep)];
         // The time played on the first day: PlayTime defines the steps.
         SetActionEvent(new("AEO_SKAN", steps) { ReportsChanges = false, Type = ActionEventType.INST });
     }

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class PlayTime
 {
-    public const int HighestStep = 63;
+    public const int MaxStep = 63;
 
     /// <summary>On the first day, steps up to this one take a minute each. Each later step is a tenth longer than the one before.</summary>
     const int EvenSteps = 11;
@@ -33,7 +33,7 @@ public static class PlayTime
         {
             int minutes = (int)((total.Value + Clock.SinceStart - since) / 60);
             ActionEventManager.SetValue("AEO_PTIME", minutes / 10 * 10);
-            ActionEventManager.SetValue("AEO_SKAN", Math.Min(StepOf(minutes), HighestStep));
+            ActionEventManager.SetValue("AEO_SKAN", Math.Min(StepOf(minutes), MaxStep));
             await After.Seconds(1);
         }
     }

@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>A reward that flies out of a chest and comes to rest where it can be seen.</summary>
 public sealed class EventPrize : Component
 {
-    const float Side = 96, Widest = 130, GlowSide = 128, FlightSeconds = 0.3f;
+    const float Side = 96, MaxWidth = 130, GlowSide = 128, FlightSeconds = 0.3f;
 
     readonly Picture picture;
     readonly Label count;
@@ -29,7 +29,7 @@ public sealed class EventPrize : Component
     {
         picture.Name = sprite;
         picture.FitSize();
-        if (picture.Owner.Width > Widest) picture.FitSize(Widest / picture.Owner.Width);
+        if (picture.Owner.Width > MaxWidth) picture.FitSize(MaxWidth / picture.Owner.Width);
         picture.Owner.Position = default;
         count.Text = text;
         Owner.Scale = default;

@@ -13,7 +13,7 @@ public static class LevelRules
     /// <summary>The largest number of columns, and of rows, that a level can have.</summary>
     const int MaxSide = 99;
 
-    const int LowestRow = 3;
+    const int MinRow = 3;
 
     /// <summary>Returns why a level of this size can't be loaded, or null if it can.</summary>
     public static string? RefuseSize(int width, int height) => width is > 0 and <= MaxSide && height is > 0 and <= MaxSide ? null
@@ -49,7 +49,7 @@ public static class LevelRules
             if (tile.life > MaxLife) yield return At(level, i, $"has life {tile.life}", LevelFaultKind.OverLife);
             else if (tile.life < 1) yield return At(level, i, $"has life {tile.life}");
             if (tile.type.Kind is { Balls: > 0 and var balls } && balls != tile.life) yield return At(level, i, $"gives {tile.life} balls");
-            if (tile.type.Kind.IsToBreak && i / level.width < LowestRow) yield return At(level, i, "starts too close to the ground");
+            if (tile.type.Kind.IsToBreak && i / level.width < MinRow) yield return At(level, i, "starts too close to the ground");
         }
 
         int Count(TileType type) => tiles.Count(tile => tile.type == type);

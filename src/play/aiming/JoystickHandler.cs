@@ -41,7 +41,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable, IFrame
         var handle = new SceneObject("handle", 45, 45) { handleImage };
         slider = new(handle)
         {
-            Max = 180 - GameManager.LowestAim, Min = GameManager.LowestAim, GreysOut = false, MinTouch = Height, Changed = _ => Aim(),
+            Max = 180 - GameManager.MinAim, Min = GameManager.MinAim, GreysOut = false, MinTouch = Height, Changed = _ => Aim(),
             KeySteps = KeySteps, Chosen = () => Game.MoveAsJoystickUp(Angle),
         };
         var track = hud.Panel("ui_bar_track", 96, 989, 448, 16);

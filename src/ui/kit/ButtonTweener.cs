@@ -8,7 +8,7 @@ public sealed class ButtonTweener : Component, IPressable
     const float PressedScale = 0.94f, Amplitude = 1.2f, SwingSeconds = 0.15f;
 
     /// <summary>The scale below which a button counts as hidden: a press shows it at full size.</summary>
-    const float SmallestScale = 0.1f;
+    const float MinScale = 0.1f;
 
     Vector2 originScale, onUpScale;
     bool internalTweenInProgress;
@@ -21,7 +21,7 @@ public sealed class ButtonTweener : Component, IPressable
     protected override void OnCreated()
     {
         originScale = onUpScale = Owner.Scale;
-        if (originScale.X < SmallestScale || originScale.Y < SmallestScale) onUpScale = Vector2.One;
+        if (originScale.X < MinScale || originScale.Y < MinScale) onUpScale = Vector2.One;
         Get<Button>()?.PressedScale = 1;
     }
 

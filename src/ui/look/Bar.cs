@@ -6,7 +6,7 @@ public sealed class Bar(SceneObject fill, Label label) : Component
     const float Inset = 4.5f;
 
     /// <summary>The length of the shortest fill, in relation to the fill's height. At this length, it still has two round ends.</summary>
-    const float Shortest = 1.2f;
+    const float MinLength = 1.2f;
 
     public Label Label => label;
 
@@ -19,7 +19,7 @@ public sealed class Bar(SceneObject fill, Label label) : Component
             field = Math.Clamp(value, 0, 1);
             fill.Active = field > 0;
             float height = Owner.Height - 2 * Inset - 2, width = (Owner.Width - 2 * Inset) * field;
-            Owner.Put(fill, Inset, Inset, Math.Max(height * Shortest, width), height);
+            Owner.Put(fill, Inset, Inset, Math.Max(height * MinLength, width), height);
         }
     }
 }

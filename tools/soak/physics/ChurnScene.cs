@@ -7,7 +7,7 @@ namespace Zephra.Tools;
 /// </summary>
 sealed class ChurnScene : SoakScene
 {
-    const int Fewest = 150, Most = 250;
+    const int MinBalls = 150, MaxBalls = 250;
 
     public ChurnScene()
     {
@@ -26,10 +26,10 @@ sealed class ChurnScene : SoakScene
                 else Arena.Add(block.Shape);
                 Newcomers.Add(block);
                 break;
-            case 2 when Balls.Count < Most:
+            case 2 when Balls.Count < MaxBalls:
                 Newcomers.Add(AddBall(ball.Position));
                 break;
-            case 3 when Balls.Count > Fewest:
+            case 3 when Balls.Count > MinBalls:
                 Arena.Remove(ball);
                 Balls.Remove(ball);
                 break;

@@ -8,7 +8,7 @@ static class MadeUpRivals
 
     static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };
 
-    static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];
+    static readonly (int Min, int Max)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];
 
     static readonly string[] names =
     [
@@ -25,7 +25,7 @@ static class MadeUpRivals
         if (ranking > LastRanking) return;
         string[] called = [.. names];
         Random.Shared.Shuffle(called);
-        made.Value = [.. scores.Select((score, i) => new RankingInfo("", Random.Shared.Next(score.Least, score.Most + 1), called[i]))];
+        made.Value = [.. scores.Select((score, i) => new RankingInfo("", Random.Shared.Next(score.Min, score.Max + 1), called[i]))];
     }
 
     public static void Leave() => made.Value = [];

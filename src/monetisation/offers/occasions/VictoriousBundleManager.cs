@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class VictoriousBundleManager
 {
-    const int LowestRank = 10;
+    const int MaxRank = 10;
 
     static readonly TimeSpan lastHours = TimeSpan.FromHours(12), popupWait = TimeSpan.FromHours(3);
 
@@ -24,7 +24,7 @@ public static class VictoriousBundleManager
 
     public static bool CanShowPopup() => CanShow() && (HasSeenPopup()
         ? ServerTimeManager.Now - shown.Value > popupWait
-        : StarLeagueManager.GetLastRankingRank() <= LowestRank);
+        : StarLeagueManager.GetLastRankingRank() <= MaxRank);
 
     public static void SetShown(int ranking) => shown.In(ranking).Value = ServerTimeManager.Now;
 
