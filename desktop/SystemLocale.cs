@@ -14,8 +14,8 @@ static unsafe class SystemLocale
     }
 
     /// <summary>
-    /// Reads the locale from the environment variables, as SDL only reads LANG. LC_ALL overrides LANG completely, LC_MESSAGES only its
-    /// language: the player still lives in the same country.
+    /// Reads the locale from the environment variables, as SDL ignores LC_ALL and LC_MESSAGES. LC_ALL overrides LANG completely,
+    /// LC_MESSAGES only its language: the player still lives in the same country.
     /// </summary>
     static string? FindOnLinux()
     {

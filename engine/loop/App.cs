@@ -89,7 +89,7 @@ public static class App
         Focused.Call(focused);
     }
 
-    /// <summary>Called at each key press, click and movement of the pointer.</summary>
+    /// <summary>Called for every event of the pointer and the keyboard.</summary>
     internal static void NoteInput()
     {
         var (wasAway, absence) = (IsAway, Clock.WithSleep - lastInputAt);

@@ -120,7 +120,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         }
     }
 
-    /// <summary>Draws the control smaller and lower while it's pressed. Its position and its touch area stay.</summary>
+    /// <summary>The matrix that makes a pressed control smaller and lower. Its position and its touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get
