@@ -1,5 +1,3 @@
-using Zephra.Desktop;
-
 namespace Zephra.Engine.Tests;
 
 public sealed class OnlyGameTests

@@ -2,14 +2,13 @@ using System.IO.Pipes;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
-using Zephra.Engine;
 
-namespace Zephra.Desktop;
+namespace Zephra.Engine;
 
 /// <summary>
 /// Lets only one game use a data folder, as two would overwrite each other's progress. Starting a second one brings the first to the front.
 /// </summary>
-sealed class OnlyGame : IDisposable
+public sealed class OnlyGame : IDisposable
 {
     /// <summary>
     /// The longest time that a start waits if another game uses the folder. That game may be closing, and will then release the folder. Or
