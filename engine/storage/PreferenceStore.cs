@@ -7,7 +7,7 @@ public sealed class PreferenceStore
     static readonly TimeSpan saveDelay = TimeSpan.FromSeconds(0.5);
 
     /// <summary>The time until the next try after the disk has refused a write: it may have been full.</summary>
-    static readonly TimeSpan retryDelay = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan retryInterval = TimeSpan.FromSeconds(5);
 
     readonly string path;
     readonly Dictionary<string, object> values = [];
@@ -155,7 +155,7 @@ public sealed class PreferenceStore
             }
             catch (Exception e)
             {
-                timer.Change(retryDelay, Timeout.InfiniteTimeSpan);
+                timer.Change(retryInterval, Timeout.InfiniteTimeSpan);
                 if (IsRefused) return;
                 IsRefused = true;
                 Log.Error($"{path} can't be written; what changes is kept in memory only", e);

@@ -17,8 +17,7 @@ public static class SafeFile
     /// </summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
 
-    /// <summary>The pause between two tries.</summary>
-    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(20);
+    static readonly TimeSpan retryInterval = TimeSpan.FromMilliseconds(20);
 
     public static byte[] Read(string path)
     {
@@ -64,7 +63,7 @@ public static class SafeFile
 
     static void WithRetries(Action use)
     {
-        for (long start = Environment.TickCount64; ; Thread.Sleep(pause))
+        for (long start = Environment.TickCount64; ; Thread.Sleep(retryInterval))
             try
             {
                 use();
