@@ -29,6 +29,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>The longest time that a minimised game waits for an event.</summary>
     const int MinimisedWaitMilliseconds = 1000;
 
+    static volatile bool isForced;
+
     readonly SDL_Window* window;
     readonly Surface surface;
     readonly WindowPlace place;
@@ -39,7 +41,9 @@ sealed unsafe class Window : IDisposable
 
     bool isMinimised, isInFrame, isSceneNew;
     double frameSeconds;
-    static volatile bool isForced;
+
+    /// <summary>Raised after each frame.</summary>
+    public static event Action? FrameDone;
 
     /// <summary>
     /// Opens the window. Returns null, and the reason in error, if that fails. Shape is the aspect ratio for the first start, width divided
@@ -116,9 +120,6 @@ sealed unsafe class Window : IDisposable
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
-
-    /// <summary>Raised after each frame.</summary>
-    public static event Action? FrameDone;
 
     /// <summary>
     /// Closes the game when the system ends the program. Can be called from any thread, and works for a minimised window, which runs no

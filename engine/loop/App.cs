@@ -11,18 +11,9 @@ public static class App
     /// <summary>The shortest time without any input that counts as an absence.</summary>
     const double MinAbsenceSeconds = 20;
 
-    static double lastInputAt = Clock.WithSleep;
-
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
-    /// <summary>Whether the program is paused: its window is minimised, or the program is about to end.</summary>
-    public static bool IsPaused { get; private set; }
-
-    /// <summary>Whether the player may have left this computer: there was no input for some time.</summary>
-    public static bool IsAway => Clock.WithSleep - lastInputAt > MinAbsenceSeconds;
-
-    /// <summary>Whether the window has the keyboard focus.</summary>
-    public static bool IsFocused { get; private set; } = true;
+    static double lastInputAt = Clock.WithSleep;
 
     /// <summary>Raised with true when the program is paused, and with false when it's resumed.</summary>
     public static event Action<bool>? Paused;
@@ -40,6 +31,15 @@ public static class App
 
     /// <summary>Raised about once a second while the window is minimised and no frames run.</summary>
     public static event Action? WhileMinimised;
+
+    /// <summary>Whether the program is paused: its window is minimised, or the program is about to end.</summary>
+    public static bool IsPaused { get; private set; }
+
+    /// <summary>Whether the player may have left this computer: there was no input for some time.</summary>
+    public static bool IsAway => Clock.WithSleep - lastInputAt > MinAbsenceSeconds;
+
+    /// <summary>Whether the window has the keyboard focus.</summary>
+    public static bool IsFocused { get; private set; } = true;
 
     /// <summary>Whether the program is ending: the window ends its loop after this frame.</summary>
     public static bool IsQuitting { get; private set; }
