@@ -58,14 +58,14 @@ sealed unsafe class Window : IDisposable
         error = "";
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            error = $"no display: {SDL_GetError()}";
+            error = $"No display was found: {SDL_GetError()}";
             return null;
         }
         var (width, height) = WindowPlace.SizeFor(shape);
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN | WindowPlace.KeptState;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
-        error = $"no window: {SDL_GetError()}";
+        error = $"No window could be opened: {SDL_GetError()}";
         SDL_Quit();
         return null;
     }

@@ -12,7 +12,7 @@ sealed class LevelEditor : Role
     /// </summary>
     public override string? Prepare()
     {
-        if (!EditPage.CanOpen) return $"there are no levels to edit in {BinaryHelper.GetRoot()}";
+        if (!EditPage.CanOpen) return $"There are no levels to edit in {BinaryHelper.GetRoot()}.";
         Folders.Data = Path.Combine(Folders.Data, "editor");
         return null;
     }
