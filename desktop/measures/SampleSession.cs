@@ -41,11 +41,11 @@ static class SampleSession
         await Visit(arrive, "ranking", "Rank");
         await Visit(arrive, "team", "Team");
         await Visit(arrive, "home", "Home");
-        arrive("pass");
+        arrive("season-pass");
         PremiumPassManager.OpenPopup().Forget();
         await Quiet();
-        await Visit(arrive, "card", "btnPlay");
-        arrive("level");
+        await Visit(arrive, "level-card", "btnPlay");
+        arrive("board");
         await Tap("btnPlay");
         await After.Until(() => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
         await Quiet();
