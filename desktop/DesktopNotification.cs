@@ -13,13 +13,13 @@ static unsafe class DesktopNotification
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) || !SDL_RequestNotificationPermission()) return false;
         var picture = (shown.Picture ?? shown.Background) == null ? null : Icon.Draw(shown.Background, shown.Picture);
-        var asked = SDL_CreateProperties();
-        SDL_SetStringProperty(asked, "SDL.notification.title", shown.Title);
-        SDL_SetStringProperty(asked, "SDL.notification.message", shown.Text);
-        SDL_SetStringProperty(asked, "SDL.notification.sound", shown.HasSound ? "default" : "silent");
-        SDL_SetPointerProperty(asked, "SDL.notification.image", (nint)picture);
-        bool isShown = SDL_ShowNotificationWithProperties(asked) != 0;
-        SDL_DestroyProperties(asked);
+        var properties = SDL_CreateProperties();
+        SDL_SetStringProperty(properties, "SDL.notification.title", shown.Title);
+        SDL_SetStringProperty(properties, "SDL.notification.message", shown.Text);
+        SDL_SetStringProperty(properties, "SDL.notification.sound", shown.HasSound ? "default" : "silent");
+        SDL_SetPointerProperty(properties, "SDL.notification.image", (nint)picture);
+        bool isShown = SDL_ShowNotificationWithProperties(properties) != 0;
+        SDL_DestroyProperties(properties);
         SDL_DestroySurface(picture);
         return isShown;
     }
@@ -30,5 +30,5 @@ static unsafe class DesktopNotification
     [return: MarshalAs(UnmanagedType.I1)]
     static extern bool SDL_RequestNotificationPermission();
 
-    [DllImport("SDL3")] static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID asked);
+    [DllImport("SDL3")] static extern uint SDL_ShowNotificationWithProperties(SDL_PropertiesID properties);
 }

@@ -36,7 +36,7 @@ static unsafe class HeldButtons
         nuint number = (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
         for (int button = 1; button <= MaxButtons; button++)
         {
-            if ((held & 1u << button - 1) == 0) continue;
+            if ((held & (1u << (button - 1))) == 0) continue;
             var release = new ButtonEvent
             {
                 Type = ButtonRelease, Display = display, Window = number, X = (int)x, Y = (int)y, Button = (uint)button,
