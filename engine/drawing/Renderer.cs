@@ -16,7 +16,7 @@ public static class Renderer
     /// Prepares a picture that will be drawn in many frames, and returns it. A window moves it to the graphics card, where drawing is
     /// fastest.
     /// </summary>
-    public static Func<SKImage, SKImage> Keep { get; set; } = static picture => picture;
+    public static Func<SKImage, SKImage> Keep { get; set; } = picture => picture;
 
     internal static void Add(Canvas canvas)
     {
@@ -51,7 +51,7 @@ public static class Renderer
         canvas.Clear(SKColors.Black);
         canvas.Save();
         visible = SKRect.Create(View.Window.X, View.Window.Y);
-        bool isCovered = covers.Exists(static cover => cover.IsSeen);
+        bool isCovered = covers.Exists(cover => cover.IsSeen);
         // Behind a popup, a first pass only finds the first drawing that has changed. All before it come from a picture.
         if (isCovered) StillPicture.Begin(canvas, DrawAll);
         else StillPicture.End();

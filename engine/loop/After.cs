@@ -37,7 +37,7 @@ public static class After
     static readonly List<Pending> pending = [];
 
     /// <summary>Logs the errors of tasks that nobody awaits, also where <see cref="Forget"/> wasn't called.</summary>
-    static After() => TaskScheduler.UnobservedTaskException += static (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
+    static After() => TaskScheduler.UnobservedTaskException += (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
 
     /// <summary>Waits until the next frame.</summary>
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));

@@ -55,25 +55,25 @@ public static class App
     public static string Link { get; set; } = "";
 
     /// <summary>Opens a web page in the player's browser. Set at the program's start.</summary>
-    public static Action<string> Browse { get; set; } = static _ => { };
+    public static Action<string> Browse { get; set; } = _ => { };
 
     /// <summary>Called with the address of a web page if no browser could open it. Set by the game.</summary>
-    public static Action<string> BrowseFailed { get; set; } = static _ => { };
+    public static Action<string> BrowseFailed { get; set; } = _ => { };
 
     /// <summary>Shows a notification on the desktop. Returns false if the desktop doesn't accept it. Set at the program's start.</summary>
-    public static Func<Notification, bool> Notify { get; set; } = static _ => false;
+    public static Func<Notification, bool> Notify { get; set; } = _ => false;
 
     /// <summary>
     /// Asks the player in a dialog of the operating system, and waits for the answer. The texts are the title, the question, the button for
     /// yes and the button for no, which can be null. Returns false also if no dialog can be shown. Set at the program's start.
     /// </summary>
-    public static Func<string, string, string, string?, bool> Ask { get; set; } = static (_, _, _, _) => false;
+    public static Func<string, string, string, string?, bool> Ask { get; set; } = (_, _, _, _) => false;
 
     /// <summary>
     /// Vibrates the player's gamepad or mouse, with a strength from 0 to 1 and for a number of milliseconds. Returns false if nothing can
     /// vibrate. Set at the program's start.
     /// </summary>
-    public static Func<float, int, bool> Vibrate { get; set; } = static (_, _) => false;
+    public static Func<float, int, bool> Vibrate { get; set; } = (_, _) => false;
 
     public static void Pause(bool paused)
     {

@@ -7,7 +7,7 @@ public static class Guard
 {
     /// <summary>Runs an action. Returns whether it ended without an exception.</summary>
     public static bool Try(Action action, [CallerArgumentExpression(nameof(action))] string what = "") =>
-        Try(what, action, static action => action());
+        Try(what, action, action => action());
 
     /// <summary>Runs an async action. Returns whether it ended without an exception.</summary>
     public static async Task<bool> Try(Func<Task> action, [CallerArgumentExpression(nameof(action))] string what = "")

@@ -26,7 +26,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         for (int i = 0; i < count; i++)
             if (items[i] is { } item) Guard.Try(item, call);
         if (gaps == 0) return;
-        items.RemoveAll(static item => item == null);
+        items.RemoveAll(item => item == null);
         gaps = 0;
     }
 

@@ -24,14 +24,14 @@ public static class Loop
     /// </summary>
     const int MaxContinuations = 10_000;
 
-    static readonly Hooks<IStep> steps = new(static c => c.OnStep());
-    static readonly Hooks<Component> firstFrames = new(static c =>
+    static readonly Hooks<IStep> steps = new(c => c.OnStep());
+    static readonly Hooks<Component> firstFrames = new(c =>
     {
         c.HasBegun = true;
         c.OnFirstFrame();
     });
-    static readonly Hooks<IFrame> frames = new(static c => c.OnFrame());
-    static readonly Hooks<ILateFrame> lateFrames = new(static c => c.OnLateFrame());
+    static readonly Hooks<IFrame> frames = new(c => c.OnFrame());
+    static readonly Hooks<ILateFrame> lateFrames = new(c => c.OnLateFrame());
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
 
     /// <summary>The game time that physics steps still have to catch up with, in seconds.</summary>
@@ -72,7 +72,7 @@ public static class Loop
     }
 
     /// <summary>Runs an action on the main thread, in one of the next frames. Can be called from any thread.</summary>
-    public static void Post(Action action) => posted.Enqueue((static a => ((Action)a!)(), action));
+    public static void Post(Action action) => posted.Enqueue((a => ((Action)a!)(), action));
 
     public static void Frame(double seconds, Action? draw = null)
     {

@@ -51,7 +51,7 @@ public sealed class Routine
         if (!isInside) End();
     }
 
-    void End() => Guard.Try(this, static routine => routine.steps.Dispose());
+    void End() => Guard.Try(this, routine => routine.steps.Dispose());
 
     public override string ToString() => $"A routine of {owner}";
 
@@ -103,7 +103,7 @@ public sealed class Routine
             if (!routine.IsDone && !routine.IsPaused) routine.Continue(moment);
             ended |= routine.IsDone;
         }
-        if (ended) running.RemoveAll(static routine => routine.IsDone);
+        if (ended) running.RemoveAll(routine => routine.IsDone);
     }
 
     internal static void StopAll(Component owner)

@@ -109,7 +109,7 @@ public static class FlatMessage
 
     /// <summary>A message in which every field is absent.</summary>
     public static T Empty<T>() =>
-        (T)Activator.CreateInstance(typeof(T), [.. Fields(typeof(T)).Select(static field => Absent(field.ParameterType))])!;
+        (T)Activator.CreateInstance(typeof(T), [.. Fields(typeof(T)).Select(field => Absent(field.ParameterType))])!;
 
     static object? Absent(Type type) =>
         type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : type.IsValueType ? Activator.CreateInstance(type) : null;

@@ -44,7 +44,7 @@ static class Lifecycle
     static void Create(Component c)
     {
         c.IsCreated = true;
-        Guard.Try(c, static c => c.OnCreated());
+        Guard.Try(c, c => c.OnCreated());
     }
 
     /// <summary>Tells the component if it has been switched on or off, by itself or with its object.</summary>
@@ -56,13 +56,13 @@ static class Lifecycle
         if (on)
         {
             Loop.Join(c);
-            Guard.Try(c, static c => c.OnEnabled());
+            Guard.Try(c, c => c.OnEnabled());
         }
         else
         {
             Loop.Leave(c);
             Routine.StopAll(c);
-            Guard.Try(c, static c => c.OnDisabled());
+            Guard.Try(c, c => c.OnDisabled());
         }
     }
 
@@ -97,7 +97,7 @@ static class Lifecycle
         Refresh(c);
         if (!c.IsCreated) return;
         c.IsCreated = false;
-        Guard.Try(c, static c => c.OnDestroyed());
+        Guard.Try(c, c => c.OnDestroyed());
     }
 
     internal static void Destroy(Component c)

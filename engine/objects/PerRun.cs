@@ -10,7 +10,7 @@ public class PerRun<T>(Func<T> begin)
     int version = -1;
 
     /// <summary>Begins with the type's default value.</summary>
-    public PerRun() : this(static () => default!) { }
+    public PerRun() : this(() => default!) { }
 
     public ref T Value
     {

@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 /// </summary>
 public sealed class Arena(Vec min, Vec max)
 {
-    readonly Hooks<Disc> discs = new(static disc => disc.Fly());
+    readonly Hooks<Disc> discs = new(disc => disc.Fly());
 
     internal PolygonGrid Shapes { get; } = new(min, max);
 

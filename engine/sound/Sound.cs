@@ -38,9 +38,9 @@ public static class Sound
         foreach (string resource in Resources.In("sound"))
             if (resource.EndsWith(".ogg")) clips[Path.GetFileNameWithoutExtension(resource)] = new(resource);
         // Reads the lengths of all music now: the first frame of a page has no time for it.
-        SoundClip[] pieces = [.. clips.Values.OfType<SoundClip>().Where(static clip => clip.IsMusic)];
-        Task.Run(() => Array.ForEach(pieces, static piece => _ = piece.Frames));
-        Loop.Settling += static () =>
+        SoundClip[] pieces = [.. clips.Values.OfType<SoundClip>().Where(clip => clip.IsMusic)];
+        Task.Run(() => Array.ForEach(pieces, piece => _ = piece.Frames));
+        Loop.Settling += () =>
         {
             mixer.Pass(Clock.FrameDelta);
             ForgetMusic();
@@ -128,8 +128,8 @@ public static class Sound
         isHeard = true;
         foreach (var clip in clips.Values)
             if (clip is { IsMusic: true, IsDecoding: false } && mixer.IsBusyWith(clip)) Decode(clip);
-        SoundClip[] effects = [.. clips.Values.OfType<SoundClip>().Where(static clip => !clip.IsMusic)];
-        Task.Run(() => Array.ForEach(effects, static effect => effect.Decode()));
+        SoundClip[] effects = [.. clips.Values.OfType<SoundClip>().Where(clip => !clip.IsMusic)];
+        Task.Run(() => Array.ForEach(effects, effect => effect.Decode()));
     }
 
     /// <summary>

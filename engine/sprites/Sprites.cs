@@ -77,5 +77,5 @@ public static class Sprites
 
     static IEnumerable<string[]> Lines(string table) =>
         Resources.Text(table)?.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Skip(1)
-            .Select(static line => line.Split('\t')) ?? [];
+            .Select(line => line.Split('\t')) ?? [];
 }

@@ -42,7 +42,7 @@ public sealed class Stage
     /// Whether the game waits for work on other threads or in the services, which needs real time. While it waits, each frame lasts until
     /// this work is done, but at most as long as a real frame. Otherwise, the game's time limits would be over before the answers come.
     /// </summary>
-    public static Func<bool> IsOthersTurn { get; set; } = static () => false;
+    public static Func<bool> IsOthersTurn { get; set; } = () => false;
 
     /// <summary>Whether messages can come at any time, as through a chat's connection. Each frame then waits a moment for them.</summary>
     public static bool HasOpenLines { get; set; }
@@ -52,7 +52,7 @@ public sealed class Stage
         for (int i = 0; i < count; i++)
         {
             Loop.Frame(FrameSeconds);
-            if (IsOthersTurn()) SpinWait.SpinUntil(static () => !IsOthersTurn(), TimeSpan.FromSeconds(FrameSeconds));
+            if (IsOthersTurn()) SpinWait.SpinUntil(() => !IsOthersTurn(), TimeSpan.FromSeconds(FrameSeconds));
             else if (HasOpenLines) Thread.Sleep(MessageWaitMilliseconds);
         }
     }

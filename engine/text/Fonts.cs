@@ -31,7 +31,7 @@ public static class Fonts
     static Fonts()
     {
         FontFallback.CharacterMatcher = new Matcher();
-        World.WasReset += static () => Usual = fonts[0].Name;
+        World.WasReset += () => Usual = fonts[0].Name;
     }
 
     /// <summary>Adds a font by the name of its file. It's used for characters that the fonts before it lack.</summary>

@@ -62,7 +62,7 @@ sealed partial class Typeset
         lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
         var parts = style.Literal ? [(text, new TaggedStyle { FontSize = style.Size })] : Japanese.WithJoins(Tags.Read(text, style.Size));
-        foreach (var (part, look) in parts.SelectMany(static part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
+        foreach (var (part, look) in parts.SelectMany(part => Emoji.Read(part.Text, part.Style))) block.AddText(part, look);
         // An empty line has a height, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));

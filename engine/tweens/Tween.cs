@@ -192,7 +192,7 @@ public abstract class Tween
     {
         int count = running.Count;
         for (int i = 0; i < count; i++) running[i].Step();
-        running.RemoveAll(static tween => tween.HasEnded || tween.isPart);
+        running.RemoveAll(tween => tween.HasEnded || tween.isPart);
     }
 
     /// <summary>Moves on the tweens that run in physics steps. Called after each step.</summary>

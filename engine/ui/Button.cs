@@ -11,7 +11,7 @@ public class Button(Action<SceneObject>? tapped = null) : Control
 
     /// <summary>The looks of a button that wakes up: it begins half transparent, and is opaque only once it's awake.</summary>
     static readonly SKColorFilter[] wakingLooks = [.. Enumerable.Range(128, 64)
-        .Select(static alpha => SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)alpha), SKBlendMode.DstIn))];
+        .Select(alpha => SKColorFilter.CreateBlendMode(SKColors.White.WithAlpha((byte)alpha), SKBlendMode.DstIn))];
 
     double newSince = double.NegativeInfinity;
 

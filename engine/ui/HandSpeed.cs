@@ -16,8 +16,8 @@ sealed class HandSpeed
 
     readonly Queue<(Vector2 Way, float Seconds)> frames = new();
 
-    public Vector2 Value => frames.Sum(static frame => frame.Seconds) is > 0 and var seconds
-        ? frames.Aggregate(Vector2.Zero, static (way, frame) => way + frame.Way) / seconds : default;
+    public Vector2 Value => frames.Sum(frame => frame.Seconds) is > 0 and var seconds
+        ? frames.Aggregate(Vector2.Zero, (way, frame) => way + frame.Way) / seconds : default;
 
     /// <summary>Starts to measure a new drag.</summary>
     public void Begin()
@@ -30,6 +30,6 @@ sealed class HandSpeed
     public void Add(Vector2 way)
     {
         frames.Enqueue((way, Clock.FrameDelta));
-        while (frames.Count > MinFrames && frames.Skip(1).Sum(static frame => frame.Seconds) >= MeasuredSeconds) frames.Dequeue();
+        while (frames.Count > MinFrames && frames.Skip(1).Sum(frame => frame.Seconds) >= MeasuredSeconds) frames.Dequeue();
     }
 }

@@ -46,7 +46,7 @@ public abstract class Layout : Component
     {
         if (!isChanged) return;
         isArranging = true;
-        Guard.Try(this, static layout => layout.Place());
+        Guard.Try(this, layout => layout.Place());
         isArranging = isChanged = false;
     }
 
