@@ -104,7 +104,7 @@ sealed unsafe class Window : IDisposable
         SDL_ShowWindow(window);
         surface.Draw(); // some systems don't keep what was drawn while the window was hidden
         Scenes.Loaded += _ => isSceneNew = true;
-        FrameDone?.Invoke();
+        FrameDone.Call();
     }
 
     /// <summary>Shows the icon after the first frame, as it can wait.</summary>
@@ -177,7 +177,7 @@ sealed unsafe class Window : IDisposable
         isSceneNew = false;
         Loop.Frame(passed, isBeginning ? null : surface.Draw);
         if (isBeginning) Loop.PostponeContinuations();
-        FrameDone?.Invoke();
+        FrameDone.Call();
         // Some drivers don't wait for the screen, so the game does.
         double early = frameSeconds * 0.95 - clock.Elapsed.TotalSeconds;
         if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));

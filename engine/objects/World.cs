@@ -53,6 +53,6 @@ public static class World
         Scene = NewScene("");
         Loop.Reset();
         Resets++;
-        WasReset?.Invoke();
+        WasReset.Call();
     }
 }

@@ -59,7 +59,7 @@ sealed class TestNetwork : IAdNetwork
 
         void Tell(params AdNews[] news)
         {
-            var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));
+            var thread = new Thread(() => Array.ForEach(news, told => Told.Call(told)));
             thread.Start();
             thread.Join();
         }
