@@ -46,15 +46,6 @@ public sealed class GoldenCupTests : TestServices
         Stage.Until(() => PopupManager.CurrentPopup?.GetName() == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
     }
 
-    void CloseAll()
-    {
-        while (PopupManager.CurrentPopup != null)
-        {
-            Stage.Press(Key.Escape);
-            Stage.Seconds(0.5);
-        }
-    }
-
     static int Coins => Wallet.GetItemCount("coin");
 
     static (bool May, bool Is, bool IsOver) State =>

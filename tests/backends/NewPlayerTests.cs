@@ -55,9 +55,6 @@ public sealed class NewPlayerTests : TestServices
 
     static int Level => Root.Data.gameData.LevelNumber;
 
-    /// <summary>Whether the player can tap anything: no page or popup is changing, and the screen isn't locked.</summary>
-    static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
-
     [Fact]
     public void He_finds_everything_in_its_time_and_comes_into_the_golden_cup()
     {
@@ -115,8 +112,6 @@ public sealed class NewPlayerTests : TestServices
         if (popup == nameof(ReadyPopup)) Stage.Tap("btnPlay");
         else if (sameSight < Obedience) Stage.Press(Key.Escape);
         else if (World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
-
-        static bool IsInReach(Button button) => Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
     void Play()

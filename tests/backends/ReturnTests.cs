@@ -20,16 +20,13 @@ public sealed class ReturnTests : TestServices
             Stage.Seconds(0.1);
             if (GameFlow.Popup is not { } popup) continue;
             quiet = 0;
-            if (PopupManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) continue;
+            if (!IsQuiet) continue;
             if (cards.LastOrDefault() != popup) cards.Add(popup);
             Gallery.LeaveCard(Stage);
             Stage.Seconds(0.7);
             if (GameFlow.Popup == popup && World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
         }
         return cards;
-
-        static bool IsInReach(Button button) =>
-            button.Owner.IsLive && Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
     /// <summary>

@@ -47,15 +47,6 @@ public sealed class StarLeagueTests : TestServices
             && (popup != nameof(StarLeaguePopup) || World.Find("rows")?.Children.Count > 0));
     }
 
-    void CloseAll()
-    {
-        while (PopupManager.CurrentPopup != null)
-        {
-            Stage.Press(Key.Escape);
-            Stage.Seconds(0.5);
-        }
-    }
-
     static int Coins => Wallet.GetItemCount("coin");
 
     [Fact]

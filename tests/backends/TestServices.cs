@@ -91,6 +91,23 @@ public class TestServices : IDisposable
         ServerTime.Instance.Set(utc);
     }
 
+    /// <summary>Whether the player can tap anything: no page or popup is changing, and the screen isn't locked.</summary>
+    protected static bool IsQuiet =>
+        !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
+
+    /// <summary>Whether a tap on the centre of the part's object reaches it.</summary>
+    protected static bool IsInReach(Component part) => Pointer.ObjectAt(part.Owner.WorldCenter)?.IsPartOf(part.Owner) == true;
+
+    /// <summary>Closes all popups with the Escape key.</summary>
+    protected void CloseAll()
+    {
+        while (PopupManager.CurrentPopup != null)
+        {
+            Stage.Press(Key.Escape);
+            Stage.Seconds(0.5);
+        }
+    }
+
     protected void Login()
     {
         Stage.Until(KaironHelper.InitAsync());

@@ -159,8 +159,6 @@ public abstract class TwoComputers : TestServices
         Stage.Until(() => IsQuiet);
     }
 
-    protected static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenLock.IsLock;
-
     protected static (int Level, int Stars, int Coins) Game =>
         (Root.Data.gameData.LevelNumber, Director.totalStarCount, Wallet.GetItemCount("coin"));
 
