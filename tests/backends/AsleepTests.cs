@@ -20,8 +20,6 @@ public sealed class AsleepTests : TwoComputers
         answer = Choice.SelectServer;
     }
 
-    static int Coins => Wallet.GetItemCount("coin");
-
     static string Me => KaironHelper.UserId!;
 
     /// <summary>The other computer has taken this save over, and has cleared some levels or bought something.</summary>

@@ -282,14 +282,14 @@ public sealed class ContestRoadTests : TestServices
         }
         SetTime(monday.AddDays(4));
         PremiumPassManager.GetReward([.. PremiumPassManager.OwingSeasons.SelectMany(season => season.ClaimableRewards)]);
-        int coins = Wallet.GetItemCount("coin");
+        int coins = Coins;
         Backend.Faults[service] = Fault.Failing;
         if (!isCup) PlayerState.Forget(); // else the game would still know the last places in the player's group
         Assert.Equal(1, Visit(nameof(ErrorPopup)));
         Assert.Equal(0, Visit(nameof(ErrorPopup)));
         Backend.Faults.Mend();
         Assert.Equal(1, Visit(nameof(LeagueRewardPopup)));
-        Assert.Equal(coins + (isCup ? 300 : 500), Wallet.GetItemCount("coin"));
+        Assert.Equal(coins + (isCup ? 300 : 500), Coins);
 
         // Visits the lobby and closes all popups except the league's table. Returns how often the given popup has come.
         int Visit(string card)

@@ -36,7 +36,7 @@ public sealed class EarlierPlayerTests : TestServices
         Stage.Until(() => KaironHelper.IsReady && MirraneHelper.IsSyncInitialized && teams.Chats.Count > 0);
 
         Assert.Equal((46, 135), (Root.Data.gameData.LevelNumber, Director.totalStarCount));
-        Assert.Equal(2166, Wallet.GetItemCount("coin"));
+        Assert.Equal(2166, Coins);
         Assert.Equal(["hammer", "laser"], new[] { "hammer", "laser" }.Where(helper => Wallet.Owns(helper)));
         Assert.Equal(3, BallSkins.InOrder.Count(BallSkins.Owns));
         Assert.NotEqual(BallSkins.Plain.spriteName, BallSkins.InUse);

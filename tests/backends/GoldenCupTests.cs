@@ -46,8 +46,6 @@ public sealed class GoldenCupTests : TestServices
         Stage.Until(() => PopupManager.CurrentPopup?.GetName() == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
     }
 
-    static int Coins => Wallet.GetItemCount("coin");
-
     static (bool May, bool Is, bool IsOver) State =>
         (GoldenCupManager.CanParticipate, GoldenCupManager.IsParticipant, GoldenCupManager.IsFinished);
 

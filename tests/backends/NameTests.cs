@@ -48,7 +48,7 @@ public sealed class NameTests : TestServices
         var bob = TeamMate.Begin(Backend, "Bob");
         flow.Stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
         Wallet.Gain("coin", 100);
-        int coins = Wallet.GetItemCount("coin");
+        int coins = Coins;
         string? before = null;
         Action ask = () => flow.Tap("btnRace");
         Func<bool> isIn = () => TolvarHelper.IsRacing;
@@ -84,7 +84,7 @@ public sealed class NameTests : TestServices
             if (isMouse) flow.Tap("btnClose");
             else for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape); // the first press only leaves the input field
             flow.Stage.Seconds(2);
-            Assert.Equal((before, false, coins), (GameFlow.Popup, isIn(), Wallet.GetItemCount("coin")));
+            Assert.Equal((before, false, coins), (GameFlow.Popup, isIn(), Coins));
         }
         Ask();
         Write("Mika");

@@ -189,13 +189,13 @@ public sealed class RaceTests : TestServices
 
         for (int i = 0; i < 15; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
         SetTime(start.AddHours(25));
-        int coins = Wallet.GetItemCount("coin");
+        int coins = Coins;
         visit = TolvarRaceHelper.EnterTolvarRaceAsync();
         Stage.Until(() => PopupManager.CurrentPopup is TolvarRaceRewardPopup);
         Stage.Seconds(5);
         Gallery.LeaveCard(Stage);
         Await("btnStart"); // the next race
-        Assert.Equal(coins + 500, Wallet.GetItemCount("coin"));
+        Assert.Equal(coins + 500, Coins);
 
         void Await(string button) => Stage.Until(() => World.Find(button) is { IsLive: true } && !PopupManager.IsChanging);
     }

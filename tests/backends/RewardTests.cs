@@ -23,7 +23,7 @@ public sealed class RewardTests : TestServices
         return Task.CompletedTask;
     }, Where));
 
-    static (int, int) Owned => (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"));
+    static (int, int) Owned => (Coins, Wallet.GetItemCount("hammer"));
 
     [Fact]
     public void All_of_a_reward_is_the_players_before_he_sees_it_and_only_once()

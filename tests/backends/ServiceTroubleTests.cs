@@ -8,7 +8,7 @@ namespace Zephra.Backends.Tests;
 public sealed class ServiceTroubleTests : TestServices
 {
     static (string? User, string Team, bool, int, int) Player => (KaironHelper.UserId, TeamDBController.Instance.TeamData.UId,
-        KaironHelper.IsSocialLoggedIn, Root.Data.gameData.LevelNumber, Wallet.GetItemCount("coin"));
+        KaironHelper.IsSocialLoggedIn, Root.Data.gameData.LevelNumber, Coins);
 
     [Theory]
     [InlineData(Fault.Refusing, true)]

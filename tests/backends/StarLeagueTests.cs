@@ -47,8 +47,6 @@ public sealed class StarLeagueTests : TestServices
             && (popup != nameof(StarLeaguePopup) || World.Find("rows")?.Children.Count > 0));
     }
 
-    static int Coins => Wallet.GetItemCount("coin");
-
     [Fact]
     public void Seasons_follow_each_other_and_each_is_paid_once_whatever_fails()
     {

@@ -30,7 +30,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         AnalyticsHelper.AddSender(this);
         stage.Until(KaironHelper.WaitReady());
         flow.Await(null);
-        Wallet.Use("coin", Wallet.GetItemCount("coin"));
+        Wallet.Use("coin", Coins);
         Tap("Team");
         Tap("btnCreate");
         Tap("teamName");
@@ -38,7 +38,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Assert.True(IsCreateGrey());
         Wallet.Gain("coin", 100); // the player has bought some rubies
         Assert.False(IsCreateGrey());
-        int coins = Wallet.GetItemCount("coin");
+        int coins = Coins;
         Tap("createButton");
         flow.Await(nameof(NameInputPopup));
         Keyboard.Down(Key.Control);
@@ -48,8 +48,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Seconds(0.5); // nobody types faster
         stage.Press(Key.Enter);
         stage.Until(() => Me.HasTeam && !Me.GetTrovan.IsCreatingMyTeam);
-        Assert.Equal(("Kite Club", "Mika", coins - 20),
-            (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Wallet.GetItemCount("coin")));
+        Assert.Equal(("Kite Club", "Mika", coins - 20), (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Coins));
 
         string id = Me.TeamData.UId;
         stage.Until(() => events.Exists(said => said.StartsWith("Teamevent Create Kite Club 1/25/0/Opened")));

@@ -100,17 +100,17 @@ public sealed class TeamTests : TestServices
         Login();
         var me = TeamDBController.Instance;
         games.Add(me);
-        int coins = Wallet.GetItemCount("coin");
+        int coins = Coins;
         Backend.Faults["teams"] = fault;
         Do(me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false), DBErrorCode.UnknownError);
-        Assert.Equal(coins, Wallet.GetItemCount("coin"));
+        Assert.Equal(coins, Coins);
 
         Preferences.Open(Folders.Data);
         BeginRun();
         Backend.Faults.Mend();
         Login();
         for (int i = 0; i < 2; i++) Stage.Until(me.UpdateMyInfoAsync());
-        Assert.Equal((price > 0, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
+        Assert.Equal((price > 0, coins - price), (me.HasTeam, Coins));
     }
 
     /// <summary>The player presses CREATE again. If he has created the team at another computer, he has paid for it there.</summary>
@@ -122,7 +122,7 @@ public sealed class TeamTests : TestServices
         Login();
         var me = TeamDBController.Instance;
         games.Add(me);
-        int coins = Wallet.GetItemCount("coin");
+        int coins = Coins;
         if (isFromHere)
         {
             Backend.Faults["teams"] = Fault.Lost;
@@ -132,9 +132,9 @@ public sealed class TeamTests : TestServices
         else Do(new TeamMate(KaironHelper.UserId!, "Anna", KaironHelper.SessionKey!).Start()
             .CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
         Do(me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false), told);
-        Assert.Equal((true, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
+        Assert.Equal((true, coins - price), (me.HasTeam, Coins));
         Stage.Until(me.UpdateMyInfoAsync());
-        Assert.Equal(coins - price, Wallet.GetItemCount("coin"));
+        Assert.Equal(coins - price, Coins);
     }
 
     /// <summary>A player can change his name only once, so an answer from before the change mustn't bring the old name back.</summary>

@@ -19,6 +19,8 @@ public class TestServices : IDisposable
     protected Backend Backend { get; set; }
     protected Stage Stage { get; private set; }
 
+    protected static int Coins => Wallet.GetItemCount("coin");
+
     protected static Backend BeginServices(string? folder = null, bool areShared = false)
     {
         folder ??= Path.Combine(Folders.Data, Path.GetRandomFileName());

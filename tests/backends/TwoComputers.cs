@@ -159,8 +159,7 @@ public abstract class TwoComputers : TestServices
         Stage.Until(() => IsQuiet);
     }
 
-    protected static (int Level, int Stars, int Coins) Game =>
-        (Root.Data.gameData.LevelNumber, Director.totalStarCount, Wallet.GetItemCount("coin"));
+    protected static (int Level, int Stars, int Coins) Game => (Root.Data.gameData.LevelNumber, Director.totalStarCount, Coins);
 
     protected static (int, int, int) At(int level, int computer) => (level, 2 * (level - 1), level * 100 + computer);
 
