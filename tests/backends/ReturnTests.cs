@@ -67,11 +67,7 @@ public sealed class ReturnTests : TestServices
     {
         Platform.IsTOSAgreed = true;
         Root.Reload();
-        foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1))
-        {
-            cleared.record.isClear = true;
-            cleared.SaveContext();
-        }
+        Root.Data.pack.ClearFirst(level - 1);
         SetLevel(level - 1);
         Director.IsFirstRun = false;
     }

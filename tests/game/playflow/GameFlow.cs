@@ -7,8 +7,7 @@ sealed class GameFlow
 
     public GameFlow(int cleared = 0)
     {
-        Preferences.DeleteAll();
-        Stage = new();
+        Stage = BeginAnew();
         KaironHelper.Forget();
         Platform.IsTOSAgreed = true;
         UpdatePopup.SetSeen(); // the player has read the news
