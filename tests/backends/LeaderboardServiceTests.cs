@@ -112,9 +112,7 @@ public sealed class LeaderboardServiceTests : TestServices
         Backend.Faults.Mend();
         flow.Restart(() =>
         {
-            if (!hasOtherServices) return;
-            ChangeServices();
-            Server.Home = Task.FromResult<Uri?>(Backend.Address);
+            if (hasOtherServices) ChangeServices();
         });
         flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && !WebRequestHelper.IsBusy);
         PellorHelper.ReserveUpdateAllCaches();

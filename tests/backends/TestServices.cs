@@ -32,6 +32,7 @@ public class TestServices : IDisposable
     {
         EndServices();
         Backend = BeginServices();
+        Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
     /// <summary>Restarts the services at another address. They keep all that they have stored.</summary>
