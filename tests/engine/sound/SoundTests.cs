@@ -88,7 +88,7 @@ public sealed class SoundTests
         using var log = new LogRecorder();
         Assert.False(Sound.Play("moo").IsPlaying);
         Assert.False(Sound.Music("moo").IsPlaying);
-        Assert.Equal(["There is no sound \"moo\""], log.Lines.Select(line => line.Text));
+        Assert.Equal(["There is no sound \"moo\""], log.Entries.Select(entry => entry.Text));
         Assert.Equal((false, true), (Sound.Has("moo"), Sound.Has("ball")));
     }
 }

@@ -16,7 +16,7 @@ public sealed class SpriteTests
     {
         using var log = new LogRecorder();
         for (int i = 0; i < 3; i++) Assert.Null(Sprites.Find("no such picture"));
-        Assert.Single(log.Lines);
+        Assert.Single(log.Entries);
     }
 
     [Fact]

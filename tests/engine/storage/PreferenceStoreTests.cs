@@ -98,7 +98,7 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.Equal(1, new PreferenceStore(folder).GetInt("coins"));
         var next = new PreferenceStore(folder);
         Assert.Equal(1, next.GetInt("coins"));
-        Assert.Single(log.Lines);
+        Assert.Single(log.Entries);
         Assert.Equal(content, System.IO.File.ReadAllBytes(File + ".damaged"));
 
         next.SetInt("coins", 3);
@@ -121,7 +121,7 @@ public sealed class PreferenceStoreTests : IDisposable
             await Task.Delay(200);
         }
         Assert.Equal(2, (await next).GetInt("coins"));
-        Assert.Empty(log.Lines);
+        Assert.Empty(log.Entries);
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class PreferenceStoreTests : IDisposable
             refused.Flush();
         }
         Assert.Equal(3, refused.GetInt("coins"));
-        Assert.Single(log.Lines);
+        Assert.Single(log.Entries);
 
         System.IO.File.Delete(blocked);
         refused.Flush();

@@ -224,7 +224,7 @@ public sealed class TweenTests
         new Sequence().Do(() => Tween.Kill("sequence")).Do(() => calls.Add("never")).Id("sequence");
         using var log = new LogRecorder();
         Frames(12);
-        Assert.Equal((new Vector2(0, 2), 2), (o.Position, log.Lines.Count(line => line.Level == LogLevel.Error)));
+        Assert.Equal((new Vector2(0, 2), 2), (o.Position, log.Entries.Count(entry => entry.Level == LogLevel.Error)));
         Assert.Equal("end after failure", Assert.Single(calls));
     }
 

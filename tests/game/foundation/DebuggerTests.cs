@@ -20,13 +20,13 @@ public sealed class DebuggerTests : IDisposable
     {
         Debugger.OnSendAllowedLog -= Listen;
         Debugger.DebuggerInitializer = null;
-        Debugger.EnableLocalLog = false;
+        Debugger.CurrentLogLevel = LogLevel.Info;
     }
 
     void Listen(LogLevel level, string text) => sent.Add((level, text));
 
     [Fact]
-    public void Lines_say_where_they_come_from_and_reach_the_listener_at_any_level()
+    public void Entries_say_where_they_come_from_and_reach_the_listener_at_any_level()
     {
         Loop.Frame(0.02);
         Debugger.Verbose("quiet");
@@ -39,13 +39,13 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_failed_assertion_leaves_a_trace_with_the_way_to_it()
+    public void Only_a_failed_assertion_is_logged_with_its_stack_trace()
     {
         Debugger.Assert(true, "fine");
         Debugger.Assert(false, "pool is empty");
-        Assert.Equal([LogLevel.Error, LogLevel.Assert], sent.Select(line => line.Level));
-        Assert.All(sent, line => Assert.StartsWith("[ASSERT]_pool_is_empty\n", line.Text));
-        Assert.Contains(nameof(Only_a_failed_assertion_leaves_a_trace_with_the_way_to_it), sent[1].Text);
+        Assert.Equal([LogLevel.Error, LogLevel.Assert], sent.Select(entry => entry.Level));
+        Assert.All(sent, entry => Assert.StartsWith("[ASSERT]_pool_is_empty\n", entry.Text));
+        Assert.Contains(nameof(Only_a_failed_assertion_is_logged_with_its_stack_trace), sent[1].Text);
     }
 
     sealed class Nowhere : IDebuggerWriter
@@ -62,7 +62,7 @@ public sealed class DebuggerTests : IDisposable
         Debugger.DebuggerWriter = new EngineDebuggerWriter();
         Debugger.CurrentLogLevel = LogLevel.Silent;
         Debugger.Assert(false, "fault");
-        Assert.Equal([LogLevel.Assert, LogLevel.Assert], sent.Select(line => line.Level));
+        Assert.Equal([LogLevel.Assert, LogLevel.Assert], sent.Select(entry => entry.Level));
     }
 
     [Fact]
@@ -74,11 +74,11 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public async Task So_does_one_in_what_is_tried()
+    public async Task An_exception_in_a_guarded_action_counts_as_an_assertion()
     {
         Assert.False(Guard.Try(() => int.Parse("seven")));
         Assert.False(await Guard.Try(async () => throw new TimeoutException(), "The way home"));
-        Assert.All(sent, line => Assert.Equal(LogLevel.Assert, line.Level));
+        Assert.All(sent, entry => Assert.Equal(LogLevel.Assert, entry.Level));
         Assert.Contains("int.Parse(\"seven\") failed\nSystem.FormatException", sent[0].Text);
         Assert.StartsWith("The way home failed\nSystem.TimeoutException", sent[1].Text);
     }
@@ -94,13 +94,13 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void The_way_to_a_line_is_written_on_demand()
+    public void An_entrys_stack_trace_is_written_on_demand()
     {
         Debugger.SetStackTraceLogType(LogLevel.Warning, StackTraceLogType.ScriptOnly);
         Debugger.Warning("strange");
         Debugger.Info("as ever");
         Debugger.SetStackTraceLogType(LogLevel.Warning, StackTraceLogType.None);
-        Assert.StartsWith($"M|0|strange\n   at {typeof(DebuggerTests)}.{nameof(The_way_to_a_line_is_written_on_demand)}", sent[0].Text);
+        Assert.StartsWith($"M|0|strange\n   at {typeof(DebuggerTests)}.{nameof(An_entrys_stack_trace_is_written_on_demand)}", sent[0].Text);
         Assert.DoesNotContain("System.", sent[0].Text);
         Assert.Equal("M|0|as ever", sent[1].Text);
     }
