@@ -13,17 +13,17 @@ public sealed class PageManagerTests : UiWorld
     {
         PageManager.Transition = null;
         PageManager.Change("Home", 1);
-        Assert.Equal(["Home.will enter1", "Home.did enter1"], Told());
+        Assert.Equal(["Home.will enter1", "Home.did enter1"], TakeCalls());
         PageManager.Transition = new FadeTransition();
         PageManager.Change("Play", 2);
-        Assert.Equal(["Home.will leave"], Told());
+        Assert.Equal(["Home.will leave"], TakeCalls());
         PageManager.Change("Home"); // refused while another page opens
         stage.Seconds(0.48);
-        Assert.Empty(Told());
+        Assert.Empty(TakeCalls());
         stage.Seconds(0.04);
-        Assert.Equal(["Home.did leave", "Play.will enter2"], Told());
+        Assert.Equal(["Home.did leave", "Play.will enter2"], TakeCalls());
         stage.Seconds(0.5);
-        Assert.Equal(["Play.did enter2"], Told());
+        Assert.Equal(["Play.did enter2"], TakeCalls());
         AssertQuiet();
         Assert.Equal("Play", World.All<Page>().Single(page => page.IsOn).GetName());
     }
@@ -41,10 +41,10 @@ public sealed class PageManagerTests : UiWorld
         GameSceneEvent.OnWillLeave -= Leave;
         GameSceneEvent.OnDidEnter -= Enter;
         PopupEvent.OnDidEnter -= Enter;
-        Assert.Equal(["enter", "leave", "enter", "enter"], Told().Where(hook => !hook.Contains('.')));
+        Assert.Equal(["enter", "leave", "enter", "enter"], TakeCalls().Where(hook => !hook.Contains('.')));
 
-        static void Enter() => told.Add("enter");
-        static void Leave() => told.Add("leave");
+        static void Enter() => calls.Add("enter");
+        static void Leave() => calls.Add("leave");
     }
 
     [Fact]
@@ -72,15 +72,15 @@ public sealed class PageManagerTests : UiWorld
         PageManager.ChangeImmediate("Home");
         PageManager.Transition = new FadeTransition(0.2f);
         PageManager.Change("Play");
-        Told();
+        TakeCalls();
         Loop.FrameBudget = 0; // everything takes too long for one frame
         try
         {
-            stage.Until(() => told.Count > 0);
-            Assert.Equal(["Home.did leave"], Told());
+            stage.Until(() => calls.Count > 0);
+            Assert.Equal(["Home.did leave"], TakeCalls());
             Assert.Contains(World.All<Canvas>(), canvas => canvas.Order == 1000);
-            stage.Until(() => told.Count > 0);
-            Assert.Equal(["Play.will enter"], Told());
+            stage.Until(() => calls.Count > 0);
+            Assert.Equal(["Play.will enter"], TakeCalls());
         }
         finally
         {
@@ -142,7 +142,7 @@ public sealed class PageManagerTests : UiWorld
         Settle();
         PageManager.Change("Play");
         Settle();
-        Told();
+        TakeCalls();
         using (ScreenLock.Lock()) stage.Press(Key.Escape);
         foreach (string? left in (string?[])["A", null, null])
         {
@@ -150,12 +150,12 @@ public sealed class PageManagerTests : UiWorld
             Settle();
             Assert.Equal(left, PopupManager.CurrentPopup?.GetName());
         }
-        Assert.Equal("Play.escape", Told()[^1]);
+        Assert.Equal("Play.escape", TakeCalls()[^1]);
     }
 
     sealed class Listener(string name) : IEscapeListener
     {
-        public void OnEscape() => told.Add(name);
+        public void OnEscape() => calls.Add(name);
     }
 
     [Fact]
@@ -170,20 +170,20 @@ public sealed class PageManagerTests : UiWorld
         Settle();
         keys.Insert(0, new Listener("below"));
         keys.PushListener(new Listener("above"));
-        Told();
+        TakeCalls();
         using (ScreenLock.Lock()) stage.Press(Key.Escape);
-        Assert.Equal(["above"], Told());
+        Assert.Equal(["above"], TakeCalls());
         keys.PopListener();
         stage.Press(Key.Escape);
         Settle();
         Assert.Null(PopupManager.CurrentPopup);
-        Told();
+        TakeCalls();
         for (int i = 0; i < 3; i++)
         {
             stage.Press(Key.Escape);
             keys.PopListener();
         }
-        Assert.Equal(["between", "Home.escape", "below"], Told());
+        Assert.Equal(["between", "Home.escape", "below"], TakeCalls());
 
         PopupManager.Show("B");
         Settle();
@@ -192,9 +192,9 @@ public sealed class PageManagerTests : UiWorld
         PageManager.Change("Play");
         Settle();
         Assert.Equal("B", PopupManager.CurrentPopup?.GetName());
-        Told();
+        TakeCalls();
         stage.Press(Key.Escape);
-        Assert.Equal(["Play.escape"], Told());
+        Assert.Equal(["Play.escape"], TakeCalls());
     }
 
     [Fact]
@@ -205,8 +205,8 @@ public sealed class PageManagerTests : UiWorld
         PopupManager.Show("A");
         Settle();
         PopupEvent.OnDidEnter -= PopupManager.Clear;
-        Told();
+        TakeCalls();
         stage.Press(Key.Escape);
-        Assert.Equal(["Home.escape"], Told());
+        Assert.Equal(["Home.escape"], TakeCalls());
     }
 }

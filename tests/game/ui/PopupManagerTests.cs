@@ -25,18 +25,18 @@ public sealed class PopupManagerTests : UiWorld
     public void A_popup_comes_and_goes_in_order_and_hands_back_what_it_was_closed_with()
     {
         var answer = PopupManager.ShowAsync("A", 1);
-        Assert.Equal(["A.will enter1"], Told());
+        Assert.Equal(["A.will enter1"], TakeCalls());
         Assert.True(PopupManager.IsChanging && ScreenMultiLock.IsLock && PopupManager.CurrentPopup!.IsPlayingAnimation);
         Settle();
-        Assert.Equal(["A.did enter1"], Told());
+        Assert.Equal(["A.did enter1"], TakeCalls());
         Assert.False(PopupManager.CurrentPopup!.IsPlayingAnimation);
 
         var result = new object();
         PopupManager.Close(result);
-        Assert.Equal(["A.will leave"], Told());
+        Assert.Equal(["A.will leave"], TakeCalls());
         Assert.False(answer.IsCompleted);
         Settle();
-        Assert.Equal(["A.did leave"], Told());
+        Assert.Equal(["A.did leave"], TakeCalls());
         Assert.Same(result, stage.Until(answer));
     }
 
@@ -49,17 +49,17 @@ public sealed class PopupManagerTests : UiWorld
         {
             var answer = PopupManager.ShowAsync("A");
             Assert.True(PopupManager.IsChanging);
-            Assert.Empty(Told());
+            Assert.Empty(TakeCalls());
             stage.Frames(2);
-            Assert.Equal(["A.will enter"], Told());
+            Assert.Equal(["A.will enter"], TakeCalls());
             PopupManager.Clear();
             Assert.Null(stage.Until(answer));
-            Told();
+            TakeCalls();
             answer = PopupManager.ShowAsync("B");
             PopupManager.Clear();
             Assert.Null(stage.Until(answer));
             stage.Frames(3);
-            Assert.DoesNotContain("B.will enter", Told());
+            Assert.DoesNotContain("B.will enter", TakeCalls());
             Assert.False(PopupManager.IsChanging);
         }
         finally
@@ -73,7 +73,7 @@ public sealed class PopupManagerTests : UiWorld
     {
         Show("A");
         Show("B");
-        var (lower, upper) = (Open("A"), Open("B"));
+        var (lower, upper) = (FindPopup("A"), FindPopup("B"));
         Assert.Equal([11, 21, 32, 42], lower.All<Canvas>().Concat(upper.All<Canvas>()).Select(canvas => canvas.Order));
         PopupManager.Close(destroy: false);
         Settle();
@@ -89,7 +89,7 @@ public sealed class PopupManagerTests : UiWorld
         var second = PopupManager.ShowAsync("B"); // waits until A is open
         var again = PopupManager.ShowAsync("A");
         stage.Seconds(1);
-        Assert.Equal(["A.will enter", "A.did enter", "B.will enter", "B.did enter"], Told());
+        Assert.Equal(["A.will enter", "A.did enter", "B.will enter", "B.did enter"], TakeCalls());
         Assert.Same(PopupManager.Refused, stage.Until(again));
         Assert.Same(PopupManager.Refused, stage.Until(Show("nowhere")));
         Assert.Same(PopupManager.Refused, stage.Until(PopupManager.QueueAsync("nowhere")));
@@ -120,10 +120,10 @@ public sealed class PopupManagerTests : UiWorld
         var last = PopupManager.QueueAsync("C", 2);
         Close();
         Assert.Equal("D", PopupManager.CurrentPopup!.GetName());
-        Told();
+        TakeCalls();
         Close();
         Close();
-        Assert.Equal(["B.will enter1", "B.did enter1", "C.will enter2", "C.did enter2"], Told().Where(hook => hook.Contains("enter")));
+        Assert.Equal(["B.will enter1", "B.did enter1", "C.will enter2", "C.did enter2"], TakeCalls().Where(hook => hook.Contains("enter")));
         Close("end");
         Assert.Equal("end", stage.Until(last));
     }
@@ -153,9 +153,9 @@ public sealed class PopupManagerTests : UiWorld
     {
         PopupManager.Show("A", _ => PopupManager.Show("A"));
         Settle();
-        var first = Open("A");
+        var first = FindPopup("A");
         Close();
-        Assert.NotSame(first, Open("A"));
+        Assert.NotSame(first, FindPopup("A"));
         Assert.True(first.IsDestroyed);
         PopupManager.Queue("A");
         PopupManager.Close(destroy: false);
@@ -180,7 +180,7 @@ public sealed class PopupManagerTests : UiWorld
         Show("B");
         Assert.Same(PopupManager.Refused, stage.Until(Show("A")));
         Assert.Equal("B", PopupManager.CurrentPopup!.GetName());
-        Assert.Equal("A.did leave", Told()[^1]);
+        Assert.Equal("A.did leave", TakeCalls()[^1]);
     }
 
     [Fact]
@@ -288,7 +288,7 @@ public sealed class PopupManagerTests : UiWorld
         stage.Seconds(0.5);
         PopupManager.Show("B");
         stage.Seconds(0.5);
-        Assert.Equal(["A.will enter", "A.did enter", "B.will enter"], Told());
+        Assert.Equal(["A.will enter", "A.did enter", "B.will enter"], TakeCalls());
         PopupManager.GlobalAnimation = null;
     }
 

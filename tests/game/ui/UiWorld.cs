@@ -3,12 +3,12 @@ namespace Zephra.Game.Tests;
 /// <summary>A scene with two pages and some popups, which record what happens to them.</summary>
 public abstract class UiWorld
 {
+    protected static readonly List<string> calls = [];
     protected readonly Stage stage = BeginAnew();
-    protected static readonly List<string> told = [];
 
     protected UiWorld()
     {
-        told.Clear();
+        calls.Clear();
         Popup.FailsIn = null;
         Startup.Register();
         foreach (string name in (string[])["A", "B", "C", "D"]) Templates.Add(name, () => Build(name));
@@ -43,15 +43,15 @@ public abstract class UiWorld
         Assert.Equal(PopupManager.GetPopupStackCount(), World.All<Popup>().Count(popup => popup.IsOn));
     }
 
-    /// <summary>Returns what was recorded since the last call.</summary>
-    protected static string[] Told()
+    /// <summary>Returns the hooks that were called since the last time.</summary>
+    protected static string[] TakeCalls()
     {
-        string[] all = [.. told];
-        told.Clear();
+        string[] all = [.. calls];
+        calls.Clear();
         return all;
     }
 
-    protected static SceneObject Open(string name) => World.All<Popup>().Single(popup => popup.GetName() == name).Owner;
+    protected static SceneObject FindPopup(string name) => World.All<Popup>().Single(popup => popup.GetName() == name).Owner;
 
     protected class Popup : BasePopupHandler
     {
@@ -59,25 +59,25 @@ public abstract class UiWorld
 
         protected override bool IsDestroyAfterClose => true;
 
-        void Tell(string hook)
+        void Record(string hook)
         {
-            told.Add($"{GetName()}.{hook}");
-            if (FailsIn == told[^1]) throw new InvalidOperationException($"{FailsIn} fails as it should");
+            calls.Add($"{GetName()}.{hook}");
+            if (FailsIn == calls[^1]) throw new InvalidOperationException($"{FailsIn} fails as it should");
         }
 
-        public override void OnWillEnter(object? param) => Tell($"will enter{param}");
-        public override void OnDidEnter(object? param) => Tell($"did enter{param}");
-        public override void OnWillLeave() => Tell("will leave");
-        public override void OnDidLeave() => Tell("did leave");
+        public override void OnWillEnter(object? param) => Record($"will enter{param}");
+        public override void OnDidEnter(object? param) => Record($"did enter{param}");
+        public override void OnWillLeave() => Record("will leave");
+        public override void OnDidLeave() => Record("did leave");
         public override void OnEscape() => ClosePopup("escape");
     }
 
     protected class Page : PageHandler
     {
-        public override void OnWillEnter(object? param) => told.Add($"{GetName()}.will enter{param}");
-        public override void OnDidEnter(object? param) => told.Add($"{GetName()}.did enter{param}");
-        public override void OnWillLeave() => told.Add($"{GetName()}.will leave");
-        public override void OnDidLeave() => told.Add($"{GetName()}.did leave");
-        public override void OnEscape() => told.Add($"{GetName()}.escape");
+        public override void OnWillEnter(object? param) => calls.Add($"{GetName()}.will enter{param}");
+        public override void OnDidEnter(object? param) => calls.Add($"{GetName()}.did enter{param}");
+        public override void OnWillLeave() => calls.Add($"{GetName()}.will leave");
+        public override void OnDidLeave() => calls.Add($"{GetName()}.did leave");
+        public override void OnEscape() => calls.Add($"{GetName()}.escape");
     }
 }
