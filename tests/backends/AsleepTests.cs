@@ -300,7 +300,7 @@ public sealed class AsleepTests : TwoComputers
         ComeBack();
         Server.Fake(null);
         Assert.Empty(asked);
-        Begin();
+        StartWithoutPages();
         Assert.Equal([(41, 49)], asked);
         Assert.Equal((other, 49), (Me, Root.Data.gameData.LevelNumber));
     }
@@ -371,11 +371,11 @@ public sealed class AsleepTests : TwoComputers
         Daily7RewardManager.IsResting = MissionPopup.IsExplained = TeamManager.HasShownTutorial = PremiumPassManager.DidShowTutorial = true;
         StarterKitManager.SetShownPopup();
         Start();
-        Rest();
+        ClosePopups();
     }
 
     /// <summary>Closes all popups, until there has been none for some seconds.</summary>
-    void Rest()
+    void ClosePopups()
     {
         for (double calm = 0; calm < 5; calm += 0.1)
         {
@@ -524,7 +524,7 @@ public sealed class AsleepTests : TwoComputers
     {
         OpenLobby();
         PageManager.Change(page);
-        Rest();
+        ClosePopups();
         GoOnElsewhere(levels: 0, bought: new("1", "newstarterkit", new() { ["hammer"] = 1 }));
         ComeBack();
         Assert.Equal((page, 1, true), (PageManager.CurrentPage!.GetName(), Wallet.GetItemCount("hammer"), MirraneHelper.IsSyncInitialized));
@@ -587,7 +587,7 @@ public sealed class AsleepTests : TwoComputers
         SetTime(monday.AddDays(5));
         OpenLobby();
         PageManager.Change(nameof(AdventureEventPage));
-        Rest();
+        ClosePopups();
         Tap("btnPlay", "btnPlay");
         Stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         GoOnElsewhere(levels: 0, game => game.kept![$"ADVENTUREEVENT_CLEARCOUNT@{Period.Week()}"] = 2);
@@ -605,7 +605,7 @@ public sealed class AsleepTests : TwoComputers
         SetTime(monday.AddDays(5));
         OpenLobby();
         PageManager.Change(nameof(AdventureEventPage));
-        Rest();
+        ClosePopups();
         GoOnElsewhere();
         ComeBack();
         Choose("btnServer", nameof(MainPage), 49);
@@ -683,7 +683,7 @@ public sealed class AsleepTests : TwoComputers
             return Task.FromResult(asked.Count == 1 ? Choice.SelectClient : Choice.SelectServer);
         }));
         ComeBack();
-        Begin();
+        StartWithoutPages();
         Assert.Equal([(41, 44), (41, 60)], asked);
     }
 
@@ -774,7 +774,7 @@ public sealed class AsleepTests : TwoComputers
         }
         string yui = Me;
         KaironHelper.SocialLogout();
-        Begin();
+        StartWithoutPages();
         Assert.Equal(yui, Me);
     }
 
@@ -782,7 +782,7 @@ public sealed class AsleepTests : TwoComputers
     [Fact]
     public void Who_has_only_looked_elsewhere_is_not_asked_though_he_has_gone_on_here()
     {
-        Begin();
+        StartWithoutPages();
         GoOnElsewhere(levels: 0);
         Backend.Faults[""] = Fault.Cut;
         ComeBack();
@@ -805,7 +805,7 @@ public sealed class AsleepTests : TwoComputers
         GoOnElsewhere(levels: 0);
         Kill();
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver()); // can't ask before a page is open
-        Begin(willSync: false);
+        StartWithoutPages(willSync: false);
         MirraneHelper.Sync().Forget();
         Stage.Seconds(3);
         Goods.Grant("coin", 70, "event_goldencup");
@@ -837,7 +837,7 @@ public sealed class AsleepTests : TwoComputers
         Backend.Faults.Mend();
         Start();
         Choose("btnServer", nameof(MainPage), 49);
-        Rest();
+        ClosePopups();
         _ = Race;
         Stage.Seconds(3);
         Assert.Equal(coins + 500, Coins);

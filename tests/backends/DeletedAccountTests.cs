@@ -31,7 +31,7 @@ public sealed class DeletedAccountTests : TwoComputers
         Stage.Until(() => App.IsQuitting);
         BeginRun();
         AccountRemover.CheckAccountDeletion();
-        Begin();
+        StartWithoutPages();
         Assert.Equal((1, 0), (Game.Level, Game.Stars));
         Assert.NotEqual(user, KaironHelper.UserId);
     }
@@ -73,7 +73,7 @@ public sealed class DeletedAccountTests : TwoComputers
 
         BeginRun();
         AccountRemover.CheckAccountDeletion();
-        Begin();
+        StartWithoutPages();
         Assert.Equal((1, 0), (Game.Level, Game.Stars));
         Assert.NotEqual(user, KaironHelper.UserId);
 
@@ -87,7 +87,7 @@ public sealed class DeletedAccountTests : TwoComputers
         string user = KaironHelper.UserId!;
         Backend.Faults["app_v5"] = Fault.Failing;
         Assert.False(Stage.Until(KaironHelper.DeleteUser()).IsOk);
-        Begin();
+        StartWithoutPages();
         Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
     }
 }

@@ -47,7 +47,7 @@ public sealed class InboxTests : TwoComputers
             Preferences.Flush();
             Kill();
             Backend.Faults.Mend();
-            Begin();
+            StartWithoutPages();
             Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
         }
         Stage.Until(CustomYulfenHelper.Load());

@@ -43,7 +43,7 @@ public sealed class LoginTests : TwoComputers
         Play(11, First);
         string user = KaironHelper.UserId!;
         ChangeServices();
-        Begin();
+        StartWithoutPages();
         Assert.NotEqual(user, KaironHelper.UserId);
         Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
     }
@@ -92,7 +92,7 @@ public sealed class LoginTests : TwoComputers
         Credentials.Write("KAIRON_LOGIN_INFO", new { userId = user, password = "not the right one" });
         for (int start = 0; start < 2; start++)
         {
-            Begin();
+            StartWithoutPages();
             Assert.Equal((isSignedIn, !isSignedIn, isSignedIn),
                 (KaironHelper.UserId == user, LostAccount.IsToTell, KaironHelper.IsSocialLoggedIn));
             Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
@@ -113,7 +113,7 @@ public sealed class LoginTests : TwoComputers
         SignIn();
         SitDownAt(First);
         Credentials.Write("KAIRON_LOGIN_INFO", new { userId = user, password = "not the right one" });
-        Begin();
+        StartWithoutPages();
         Assert.True(KaironHelper.IsReady);
     }
 
@@ -144,10 +144,10 @@ public sealed class LoginTests : TwoComputers
     {
         string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
         File.WriteAllText(file, damage);
-        Begin();
+        StartWithoutPages();
         Assert.Equal((user, damage), (KaironHelper.UserId, File.ReadAllText($"{file}.old")));
         File.Delete(file);
-        Begin();
+        StartWithoutPages();
         Assert.Equal(user, KaironHelper.UserId);
     }
 
@@ -157,7 +157,7 @@ public sealed class LoginTests : TwoComputers
         string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
         File.WriteAllText(file, "");
         foreach (string end in (string[])[".old", ".new", ".copy.new"]) Directory.CreateDirectory(Path.Combine(file + end, "refused"));
-        Begin();
+        StartWithoutPages();
         Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
     }
 
@@ -202,13 +202,13 @@ public sealed class LoginTests : TwoComputers
         var own = Backend;
         Backend = BeginServices();
         Server.HomeName = "friend";
-        Begin();
+        StartWithoutPages();
         Play(12, First);
         Assert.Equal((At(12, First), false, false),
             (OnServer(KaironHelper.UserId!), KaironHelper.UserId == user, KaironHelper.IsSocialLoggedIn));
         EndServices();
         (Backend, Server.HomeName) = (own, "");
-        Begin();
+        StartWithoutPages();
         Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
         Assert.Empty(asked);
     }

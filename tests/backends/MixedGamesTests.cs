@@ -66,7 +66,7 @@ public sealed class MixedGamesTests : TwoComputers
         if (isKilled) Kill();
         else Settle();
         Backend.Faults.Mend();
-        Begin();
+        StartWithoutPages();
         (int, int, int)[] whole = [At(11, First), At(12, First), At(20, Second)];
         Assert.Contains(Game, whole);
         Assert.Equal(Game, OnServer(KaironHelper.UserId!));

@@ -12,21 +12,21 @@ public sealed class ReturnTests : TestServices
     }
 
     /// <summary>Closes all popups until none has come for three seconds, and returns their names.</summary>
-    List<string> Cards()
+    List<string> ClosePopups()
     {
-        List<string> cards = [];
+        List<string> closed = [];
         for (double quiet = 0; quiet < 3; quiet += 0.1)
         {
             Stage.Seconds(0.1);
             if (GameFlow.Popup is not { } popup) continue;
             quiet = 0;
             if (!IsQuiet) continue;
-            if (cards.LastOrDefault() != popup) cards.Add(popup);
+            if (closed.LastOrDefault() != popup) closed.Add(popup);
             Gallery.LeaveCard(Stage);
             Stage.Seconds(0.7);
             if (GameFlow.Popup == popup && World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
         }
-        return cards;
+        return closed;
     }
 
     /// <summary>
@@ -41,9 +41,9 @@ public sealed class ReturnTests : TestServices
         for (int visit = 0; visit < 7; visit++, now = now.AddHours(12))
         {
             Start();
-            var cards = Cards();
-            bool isInvited = TolvarRaceHelper.Data!.IsJoinAble && !cards.Contains(nameof(ReadyPopup));
-            Assert.Equal(isInvited ? 1 : 0, cards.Count(card => card == nameof(TolvarRaceEnterPopup)));
+            var closed = ClosePopups();
+            bool isInvited = TolvarRaceHelper.Data!.IsJoinAble && !closed.Contains(nameof(ReadyPopup));
+            Assert.Equal(isInvited ? 1 : 0, closed.Count(popup => popup == nameof(TolvarRaceEnterPopup)));
         }
     }
 
@@ -55,11 +55,12 @@ public sealed class ReturnTests : TestServices
     {
         BePlayerAt(50);
         Start();
-        Cards();
+        ClosePopups();
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
         now = now.AddDays(days);
         Start();
-        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)], Cards().Where(card => card.StartsWith("TolvarRace")));
+        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)],
+            ClosePopups().Where(popup => popup.StartsWith("TolvarRace")));
         Assert.False(TolvarHelper.IsRacing);
     }
 

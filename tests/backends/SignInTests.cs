@@ -21,7 +21,7 @@ public sealed class SignInTests : TwoComputers
         KaironHelper.SocialLogin(Network.GOOGLE).Forget();
         Stage.Until(() => asked.Count > 0);
         Kill();
-        Begin();
+        StartWithoutPages();
         bool isAsked = false;
         App.Browse = page =>
         {
@@ -48,7 +48,7 @@ public sealed class SignInTests : TwoComputers
         SignIn(Network.FACEBOOK);
         Play(5, First);
         Credentials.Write("FB_LB_INFO", new { token = "guessed", userId = "yui" });
-        Begin();
+        StartWithoutPages();
         Assert.Equal((5, 112, Network.NONE), (Game.Level, OnServer(yui).Item1, KaironHelper.LoggedInType));
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
@@ -89,7 +89,7 @@ public sealed class SignInTests : TwoComputers
         Use(Second);
         Choose(0);
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
-        Begin();
+        StartWithoutPages();
         Assert.Equal(Root.Data.starQuest.quests[0].spriteName, BallSkins.InUse);
         Assert.Empty(asked);
 
@@ -157,7 +157,7 @@ public sealed class SignInTests : TwoComputers
         if (isKilled) Kill();
         else Settle();
         Backend.Faults.Mend();
-        Begin();
+        StartWithoutPages();
         foreach (var network in (Network[])[Network.FACEBOOK, Network.GOOGLE])
         {
             if (KaironHelper.IsSocialLoggedIn) KaironHelper.SocialLogout();
@@ -183,9 +183,9 @@ public sealed class SignInTests : TwoComputers
         KaironHelper.SocialLogout();
         if (wasRefused)
         {
-            Begin();
+            StartWithoutPages();
             Credentials.Write("KAIRON_LOGIN_INFO", new { userId = yui, password = "not the right one" });
-            Begin();
+            StartWithoutPages();
             Play(5, First);
         }
         else App.Browse = page => ChooseIn(page, "layla");
@@ -195,7 +195,7 @@ public sealed class SignInTests : TwoComputers
         KaironHelper.SocialLogin(Network.GOOGLE).Forget();
         Stage.Until(() => KaironHelper.UserId != user);
         Kill(disk);
-        Begin();
+        StartWithoutPages();
         Assert.Equal((user, wasRefused ? 5 : 112, 112), (KaironHelper.UserId, Game.Level, OnServer(yui).Item1));
     }
 
@@ -412,7 +412,7 @@ public sealed class SignInTests : TwoComputers
         Tap("btnSave", "btnGoogle", "btnOk");
         Settle();
         Stage.Seconds(1);
-        Begin();
+        StartWithoutPages();
         Assert.True(KaironHelper.IsSocialLoggedIn);
     }
 
@@ -533,7 +533,7 @@ public sealed class SignInTests : TwoComputers
         SignIn();
         string user = KaironHelper.UserId!;
         Assert.True(Stage.Until(KaironHelper.DisconnectSocialLogin()));
-        Begin();
+        StartWithoutPages();
         Assert.Equal((At(11, First), user, false), (Game, KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
         Use(Second);
         Assert.Equal(LoginResult.Success, SignIn());

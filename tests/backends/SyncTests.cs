@@ -18,7 +18,7 @@ public sealed class SyncTests : TwoComputers
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
         Assert.Equal((user, At(11, First)), (KaironHelper.UserId, Game));
         Play(12, Second);
-        Begin();
+        StartWithoutPages();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
 
         // The first computer doesn't know the second one's save yet, so the player chooses between the two saves. Then he plays at both
@@ -57,7 +57,7 @@ public sealed class SyncTests : TwoComputers
         Play(12, First);
         Play(13, First);
         Backend.Faults.Mend();
-        Begin();
+        StartWithoutPages();
         Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
         Assert.Empty(asked);
     }
@@ -77,7 +77,7 @@ public sealed class SyncTests : TwoComputers
         Play(13, First);
         Play(14, First);
         Server.Fake(null);
-        Begin();
+        StartWithoutPages();
         Assert.Equal((At(14, First), At(14, First)), (Game, OnServer(KaironHelper.UserId!)));
         Assert.Empty(asked);
 
@@ -225,7 +225,7 @@ public sealed class SyncTests : TwoComputers
         Use(First, willSync: false);
         BallSkins.Use(Root.Data.starQuest.quests[0]);
         Stage.Until(MirraneHelper.Sync());
-        Begin();
+        StartWithoutPages();
         Assert.Equal(Root.Data.starQuest.quests[0].spriteName, BallSkins.InUse);
         Assert.Empty(asked);
     }
@@ -244,7 +244,7 @@ public sealed class SyncTests : TwoComputers
             PlayElsewhere(20);
             return Task.FromResult(choice);
         }));
-        Begin();
+        StartWithoutPages();
         Assert.Equal([(12, 20)], asked);
         Assert.Equal((level, level), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
     }
@@ -259,7 +259,7 @@ public sealed class SyncTests : TwoComputers
         Play(12, First);
         Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").Put(user, before));
         RestartServices();
-        Begin();
+        StartWithoutPages();
         Assert.Equal((At(12, First), At(12, First)), (Game, OnServer(user)));
         Assert.Empty(asked);
     }
@@ -476,7 +476,7 @@ public sealed class SyncTests : TwoComputers
         Stage.Until(() => asked.Count > 0);
         Assert.Equal((12, 20), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
         answer = Choice.SelectServer;
-        Begin();
+        StartWithoutPages();
         Assert.Equal(At(20, Second), Game);
         Assert.Equal([(12, 20), (12, 20)], asked);
     }

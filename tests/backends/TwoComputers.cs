@@ -46,7 +46,7 @@ public abstract class TwoComputers : TestServices
     protected void Use(int computer, bool willSync = true)
     {
         SitDownAt(computer);
-        Begin(willSync);
+        StartWithoutPages(willSync);
     }
 
     protected void SitDownAt(int computer)
@@ -57,7 +57,7 @@ public abstract class TwoComputers : TestServices
     }
 
     /// <summary>Starts the game without its pages, logs in and, unless told not to, syncs.</summary>
-    protected void Begin(bool willSync = true)
+    protected void StartWithoutPages(bool willSync = true)
     {
         BeginRun();
         ServerTime.Instance.Set(Clock.UtcNow);

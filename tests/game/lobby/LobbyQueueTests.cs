@@ -63,7 +63,7 @@ public sealed class LobbyQueueTests
         SetTime("2027-04-10 12:00:00");
         StarterKitManager.SetShownPopup(); // the player has seen the starter kit's offer
         MainPage.IsVisitedPlayPage = true;
-        var cards = Visit();
+        var cards = ClosePopups();
         Assert.Equal(
         [
             nameof(UpdatePopup), nameof(WelcomebackPopup), nameof(Daily7RewardPopup), "over", nameof(AdventureEventPopup),
@@ -75,7 +75,7 @@ public sealed class LobbyQueueTests
     }
 
     /// <summary>Closes all popups until none has come for a second, and returns their names.</summary>
-    List<string> Visit()
+    List<string> ClosePopups()
     {
         List<string> cards = [];
         int steps = 0;
@@ -96,7 +96,7 @@ public sealed class LobbyQueueTests
 
     /// <summary>At the next visit, the queue of the last visit is still waiting for something.</summary>
     [Fact]
-    public void What_is_due_since_then_is_shown_at_the_next_visit()
+    public void What_has_become_due_is_shown_at_the_next_visit()
     {
         bool isReady = false, isDue = false;
         var queue = new LobbyQueue(Home,
