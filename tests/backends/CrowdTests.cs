@@ -2,13 +2,13 @@ namespace Zephra.Backends.Tests;
 
 public sealed class CrowdTests : LoneServices
 {
-    const int Worlds = 10, Players = 6, LinesInATeam = 4;
+    const int Starts = 10, Players = 6, LinesInATeam = 4;
 
     /// <summary>The first request creates the bots' teams. Other requests arrive at the same moment.</summary>
     [Fact]
-    public async Task Players_who_come_together_find_a_new_world_whole()
+    public async Task Players_who_come_together_find_the_bots_teams_complete()
     {
-        for (int i = 0; i < Worlds; i++)
+        for (int i = 0; i < Starts; i++)
         {
             await Task.WhenAll(Enumerable.Range(0, Players).Select(Look));
             int asking = Backend.Bots.Members.Count(member => member.Rank == "Awaiting");

@@ -6,7 +6,7 @@ namespace Zephra.Backends.Tests;
 public sealed class LeaderboardServiceTests : TestServices
 {
     [Fact]
-    public void A_player_finds_himself_among_the_people_of_the_world()
+    public void A_player_finds_himself_among_the_bots()
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("<b>Ann")));

@@ -20,7 +20,7 @@ public sealed partial class NextPlayerTests : TestServices
     }
 
     [Fact]
-    public void However_slow_they_are_he_finds_nothing_of_the_other()
+    public void However_slow_the_services_are_the_next_player_finds_nothing_of_the_last()
     {
         var expected = SignInAfterAnna(areServicesSlow: false);
         ChangeServices();

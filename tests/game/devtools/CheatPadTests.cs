@@ -66,7 +66,7 @@ public sealed class CheatPadTests : IDisposable
     [InlineData(3, 0.45, false)]
     [InlineData(3, 0.6, true)]
     [InlineData(4, 0.6, true)]
-    public void So_do_three_fingers(int fingers, double seconds, bool isOpen)
+    public void Holding_three_fingers_on_the_screen_opens_it(int fingers, double seconds, bool isOpen)
     {
         var stage = Begin(isDeveloper: true);
         Pointer.Fingers = fingers;

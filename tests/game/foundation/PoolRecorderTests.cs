@@ -20,7 +20,7 @@ public sealed class PoolRecorderTests
     }
 
     [Fact]
-    public void The_simple_one_knows_only_how_many_were_in_use()
+    public void The_simple_recorder_knows_only_how_many_were_in_use()
     {
         Clock.SetManual(new(2026, 5, 5));
         var recorder = new PoolSimpleRecorder();

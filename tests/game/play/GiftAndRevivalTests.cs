@@ -40,7 +40,7 @@ public sealed class GiftAndRevivalTests
     }
 
     [Fact]
-    public void Steel_that_slides_over_a_brick_there_leaves_it_its_cell()
+    public void Steel_that_slides_over_a_brick_at_the_top_leaves_it_its_cell()
     {
         var board = new TestBoard("infinityfixed 0 1, normal 9", visibleHeight: 5);
         var (steel, brick) = (board.Get<InfinityFixedBlock>(), board.Game.RemoveBlocks[0]);

@@ -41,7 +41,7 @@ public sealed class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void One_that_takes_long_to_build_comes_a_frame_later_unless_the_scene_has_ended_by_then()
+    public void A_popup_that_takes_long_to_build_comes_a_frame_later_unless_the_scene_has_ended_by_then()
     {
         stage.Frames(1); // with this budget, only one continuation runs in a frame: none may be left from before
         Loop.FrameBudget = 0;

@@ -62,7 +62,7 @@ public sealed class ScreenLockTests
     }
 
     [Fact]
-    public void What_they_tell_may_change_meanwhile()
+    public void What_locks_tell_may_change_meanwhile()
     {
         using (ScreenLock.Lock("Loading..."))
         {
