@@ -15,13 +15,7 @@ public sealed class NameTests : TestServices
         Backend.Clock.Set(monday);
         flow = new(cleared: 36);
         flow.Stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady);
-        double closed = Clock.SinceStart;
-        flow.Stage.Until(() =>
-        {
-            if (PopupManager.IsChanging || ScreenLock.IsLock || GameFlow.Popup != null) closed = Clock.SinceStart;
-            if (GameFlow.Popup != null && !PopupManager.IsChanging && !ScreenLock.IsLock) Gallery.LeaveCard(flow.Stage);
-            return Clock.SinceStart > closed + 2;
-        });
+        flow.CloseAll();
     }
 
     static TeamDBController Team => TeamDBController.Instance;
