@@ -419,7 +419,7 @@ public sealed class SyncTests : TwoComputers
     public void Who_starts_without_a_network_has_everything_soon_after_it_is_back()
     {
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
-        UpdatePopup.seen.Value = int.MaxValue;
+        UpdatePopup.SetSeen();
         Platform.IsTOSAgreed = true;
         BeginRun();
         var alive = Server.Home;

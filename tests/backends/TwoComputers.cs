@@ -143,7 +143,7 @@ public abstract class TwoComputers : TestServices
     {
         BeginRun();
         Platform.IsTOSAgreed = true;
-        UpdatePopup.seen.Value = int.MaxValue;
+        UpdatePopup.SetSeen();
         Startup.Start();
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
     }
