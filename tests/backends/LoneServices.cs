@@ -49,6 +49,5 @@ public abstract class LoneServices : IAsyncLifetime
         await Backend.DisposeAsync();
         Log.Written -= Note;
         Assert.Empty(faults);
-        GC.SuppressFinalize(this);
     }
 }

@@ -6,7 +6,7 @@ namespace Zephra.Backends.Tests;
 /// <summary>
 /// Tests of the game with the real services, which it reaches through a socket. Each test has a new stage and new services.
 /// </summary>
-public class TestServices : IDisposable
+public abstract class TestServices : IDisposable
 {
     public TestServices()
     {
@@ -148,6 +148,5 @@ public class TestServices : IDisposable
     {
         (Server.Home, Server.HomeName) = (Task.FromResult<Uri?>(null), "");
         EndServices();
-        GC.SuppressFinalize(this);
     }
 }
