@@ -5,11 +5,11 @@ namespace Zephra.Engine.Tests;
 
 public sealed class ScrollViewTests
 {
-    const float View = 400, Whole = 2000;
+    const float Visible = 400, Whole = 2000;
 
     readonly Stage stage = new();
     readonly SceneObject screen = Canvas.Screen("screen", 0);
-    readonly SceneObject content = new("content", View, Whole) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
+    readonly SceneObject content = new("content", Visible, Whole) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
     readonly ScrollView list;
     readonly List<string> taps = [];
 
@@ -17,16 +17,16 @@ public sealed class ScrollViewTests
     {
         list = new(content);
         for (int i = 0; i < 20; i++)
-            content.Add(new SceneObject($"row {i}", View, 100) { Anchors = Anchors.TopCenter, Offset = new(0, -50 - 100 * i) });
+            content.Add(new SceneObject($"row {i}", Visible, 100) { Anchors = Anchors.TopCenter, Offset = new(0, -50 - 100 * i) });
         foreach (var row in content.Children) row.Add(new Button(o => taps.Add(o.Name)));
-        screen.Add(new SceneObject("list", View, View) { list, new Clip(), content });
+        screen.Add(new SceneObject("list", Visible, Visible) { list, new Clip(), content });
         screen.SetParent(null);
         stage.Frames();
     }
 
     float Scrolled => content.Offset.Y;
 
-    static void Release(float up) => Pointer.Release(Vector2.Transform(new(0, up), Engine.View.ToWindow));
+    static void Release(float up) => Pointer.Release(Vector2.Transform(new(0, up), View.ToWindow));
 
     [Fact]
     public void A_drag_moves_the_content_with_the_pointer_and_it_flies_on()
@@ -59,7 +59,7 @@ public sealed class ScrollViewTests
         {
             list.Rate = new(0, 1);
             double time = start;
-            Pointer.Press(Vector2.Transform(new(0, -1), Engine.View.ToWindow));
+            Pointer.Press(Vector2.Transform(new(0, -1), View.ToWindow));
             for (double passed = 0; passed < seconds; passed += 0.002, time += 0.002)
             {
                 if (time >= 0.1)
@@ -67,7 +67,7 @@ public sealed class ScrollViewTests
                     stage.Frames();
                     time -= 0.1;
                 }
-                Pointer.Move(Vector2.Transform(new(0, (float)(2 * passed / seconds) - 1), Engine.View.ToWindow));
+                Pointer.Move(Vector2.Transform(new(0, (float)(2 * passed / seconds) - 1), View.ToWindow));
             }
             Release(1);
             stage.Seconds(4);
@@ -110,14 +110,14 @@ public sealed class ScrollViewTests
             stage.Frames();
             farthest = Math.Max(farthest, Scrolled);
         }
-        Assert.InRange(farthest, Whole - View + 20, Whole - View + 250);
-        Assert.Equal(Whole - View, Scrolled);
+        Assert.InRange(farthest, Whole - Visible + 20, Whole - Visible + 250);
+        Assert.Equal(Whole - Visible, Scrolled);
     }
 
     [Fact]
     public void The_wheel_stops_at_the_edges()
     {
-        Pointer.Move(Engine.View.Window / 2);
+        Pointer.Move(View.Window / 2);
         for (int i = 0; i < 3; i++) Pointer.Wheel(new(0, -1));
         stage.Seconds(1);
         Assert.Equal(360, Scrolled, 1f);
@@ -144,7 +144,7 @@ public sealed class ScrollViewTests
         list.Rate = new(0, 0);
         stage.Frames(2);
         Assert.Equal(0, heard[^1].Y);
-        Assert.Equal(Whole - View, Scrolled);
+        Assert.Equal(Whole - Visible, Scrolled);
         content.Height = 300; // now all of the content fits, so it goes back to the top
         stage.Seconds(1);
         Assert.Equal(0, Scrolled);
@@ -170,9 +170,9 @@ public sealed class ScrollViewTests
     [Fact]
     public void A_drag_across_moves_the_swiper_around()
     {
-        var pages = new SceneObject("pages", 1200, View);
+        var pages = new SceneObject("pages", 1200, Visible);
         var swiper = new ScrollView(pages) { Horizontal = true, Vertical = false };
-        var frame = new SceneObject("swiper", 600, View) { swiper, pages };
+        var frame = new SceneObject("swiper", 600, Visible) { swiper, pages };
         screen.Add(frame);
         list.Owner.SetParent(pages);
         stage.Frames();
@@ -192,9 +192,9 @@ public sealed class ScrollViewTests
     public void A_hidden_row_can_be_shown_and_reached_by_key()
     {
         list.Reveal(content.Children[10], atOnce: true);
-        Assert.Equal(1100 - View + 12, Scrolled, 0.1f);
+        Assert.Equal(1100 - Visible + 12, Scrolled, 0.1f);
         list.Reveal(content.Children[9], atOnce: true);
-        Assert.Equal(1100 - View + 12, Scrolled, 0.1f);
+        Assert.Equal(1100 - Visible + 12, Scrolled, 0.1f);
         list.Rate = new(0, 1);
         list.Reveal(content.Children[15]);
         stage.Seconds(1);
@@ -212,7 +212,7 @@ public sealed class ScrollViewTests
     public void Tab_reaches_rows_that_a_bar_covers()
     {
         content.Height += 120;
-        screen.Add(new SceneObject("bar", View, 120) { Offset = new(0, 60 - View / 2) });
+        screen.Add(new SceneObject("bar", Visible, 120) { Offset = new(0, 60 - Visible / 2) });
         screen.Children[^1].Add(new TouchArea());
         foreach (var row in content.Children)
         {
