@@ -204,7 +204,7 @@ public sealed class ParagraphTests
     public void Letters_read_from_right_to_left_stand_in_order(string text, string runs)
     {
         text = string.Format(text, Tags.Escape("<b>me</b>!"));
-        var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(Letters);
+        var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(run => run.X).Select(Letters);
         Assert.Equal(runs, string.Join('|', seen).Replace("\u200E", "").Replace("\u2060", ""));
     }
 
@@ -227,7 +227,7 @@ public sealed class ParagraphTests
         {
             var set = new Typeset(text, plain, width, 1000);
             Assert.InRange(set.Lines.Count, 2, 6);
-            var lines = set.Lines.Select(line => string.Concat(set.Runs.Where(r => r.Line == line).Select(Letters)));
+            var lines = set.Lines.Select(line => string.Concat(set.Runs.Where(run => run.Line == line).Select(Letters)));
             Assert.Equal(text.Split(' '), lines.SelectMany(line => line.Split(' ', '\n')).Where(word => word != ""));
         }
     }
@@ -236,11 +236,11 @@ public sealed class ParagraphTests
     public void Thai_breaks_between_syllables()
     {
         const string text = "ประเทศไทยมีนักเล่นเกมที่เก่งมากและพวกเขาเล่นทุกวัน";
-        var lines = new Typeset(text, plain, Width(text) * 0.4f, 1000);
-        Assert.Equal(1, lines.Scale);
-        Assert.InRange(lines.Lines.Count, 3, 4);
-        foreach (var line in lines.Lines.Skip(1))
-            Assert.Contains((char)lines.Runs.First(r => r.Line == line).Letters.CodePoints[0], "เแโใไ");
+        var set = new Typeset(text, plain, Width(text) * 0.4f, 1000);
+        Assert.Equal(1, set.Scale);
+        Assert.InRange(set.Lines.Count, 3, 4);
+        foreach (var line in set.Lines.Skip(1))
+            Assert.Contains((char)set.Runs.First(run => run.Line == line).Letters.CodePoints[0], "เแโใไ");
     }
 
     [Theory]
