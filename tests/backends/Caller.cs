@@ -16,6 +16,8 @@ sealed class Caller : IDisposable
         http.DefaultRequestHeaders.Add("apiKey", Key);
     }
 
+    public void Dispose() => http.Dispose();
+
     public string Key { get; }
 
     public async Task<HttpStatusCode> Send(HttpMethod method, string path, string body = "", params (string Name, string Value)[] headers)
@@ -34,6 +36,4 @@ sealed class Caller : IDisposable
         Assert.StartsWith("""{"result":"success",""", text);
         return Json.ReadTree(text);
     }
-
-    public void Dispose() => http.Dispose();
 }

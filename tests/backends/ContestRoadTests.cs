@@ -16,6 +16,9 @@ public sealed class ContestRoadTests : TestServices
 
     static string? Popup => GameFlow.Popup;
 
+    /// <summary>The number of rows in the open league's table; null if none is open.</summary>
+    static int? Rows => (PopupManager.CurrentPopup as LeaguePopup)?.Owner.Find("rows")?.Children.Count;
+
     /// <summary>Waits until the given popup is open and its button is visible. Closes all popups that come before it.</summary>
     static void Await(GameFlow flow, string popup, string? button = null) => flow.Stage.Until(() =>
     {
@@ -360,7 +363,4 @@ public sealed class ContestRoadTests : TestServices
             flow.Stage.Seconds(1);
         }
     }
-
-    /// <summary>The number of rows in the open league's table; null if none is open.</summary>
-    static int? Rows => (PopupManager.CurrentPopup as LeaguePopup)?.Owner.Find("rows")?.Children.Count;
 }

@@ -21,6 +21,13 @@ public abstract class LoneServices : IAsyncLifetime
         await Start();
     }
 
+    public async ValueTask DisposeAsync()
+    {
+        await Backend.DisposeAsync();
+        Log.Written -= Note;
+        Assert.Empty(faults);
+    }
+
     async Task Start()
     {
         Backend = await Begin();
@@ -42,12 +49,5 @@ public abstract class LoneServices : IAsyncLifetime
     void Note(LogLevel level, string text, Exception? error)
     {
         if (level >= LogLevel.Error && IsFault(text)) lock (faults) faults.Add($"{text} {error}");
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        await Backend.DisposeAsync();
-        Log.Written -= Note;
-        Assert.Empty(faults);
     }
 }

@@ -55,38 +55,6 @@ public sealed class NewPlayerTests : TestServices
 
     static int Level => Root.Data.gameData.LevelNumber;
 
-    [Fact]
-    public void He_finds_everything_in_its_time_and_comes_into_the_golden_cup()
-    {
-        Log.Written += Note;
-        try
-        {
-            StartGame();
-            Stage.Until(() => GameFlow.Popup == nameof(ConsentPopup) && IsQuiet);
-            foreach (var box in World.All<Toggle>().ToArray()) Stage.Tap(box.Owner);
-            Stage.Tap("btnStart");
-            for (int busy = 0; GameFlow.Page != nameof(GoldenCupPage); busy++)
-            {
-                Stage.Seconds(0.1);
-                // On a busy computer, the services would otherwise seem to be silent for too long.
-                SpinWait.SpinUntil(() => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
-                Assert.True(busy < Despair, $"Nothing can be done at {inSight}");
-                if (!IsQuiet) continue;
-                busy = 0;
-                Act();
-            }
-        }
-        finally
-        {
-            Log.Written -= Note;
-        }
-        Assert.True(faults.Count == 0, string.Join('\n', faults.Take(3)));
-        Assert.Equal(Root.Data.pack.levelRecords.Count + 1, Level);
-        Assert.All(features, feature => Assert.InRange(found.GetValueOrDefault(feature.Icon), feature.First, feature.Last));
-        Preferences.Flush();
-        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MaxSavedBytes);
-    }
-
     void Note(LogLevel level, string text, Exception? error)
     {
         if (level >= LogLevel.Error) faults.Add($"{text} {error}");
@@ -138,5 +106,37 @@ public sealed class NewPlayerTests : TestServices
             now = now.AddHours(now.Hour == 12 ? 32 : 16);
             StartGame();
         }
+    }
+
+    [Fact]
+    public void He_finds_everything_in_its_time_and_comes_into_the_golden_cup()
+    {
+        Log.Written += Note;
+        try
+        {
+            StartGame();
+            Stage.Until(() => GameFlow.Popup == nameof(ConsentPopup) && IsQuiet);
+            foreach (var box in World.All<Toggle>().ToArray()) Stage.Tap(box.Owner);
+            Stage.Tap("btnStart");
+            for (int busy = 0; GameFlow.Page != nameof(GoldenCupPage); busy++)
+            {
+                Stage.Seconds(0.1);
+                // On a busy computer, the services would otherwise seem to be silent for too long.
+                SpinWait.SpinUntil(() => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
+                Assert.True(busy < Despair, $"Nothing can be done at {inSight}");
+                if (!IsQuiet) continue;
+                busy = 0;
+                Act();
+            }
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Take(3)));
+        Assert.Equal(Root.Data.pack.levelRecords.Count + 1, Level);
+        Assert.All(features, feature => Assert.InRange(found.GetValueOrDefault(feature.Icon), feature.First, feature.Last));
+        Preferences.Flush();
+        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MaxSavedBytes);
     }
 }

@@ -19,14 +19,6 @@ public sealed partial class NextPlayerTests : TestServices
         base.Dispose();
     }
 
-    [Fact]
-    public void However_slow_the_services_are_the_next_player_finds_nothing_of_the_last()
-    {
-        var expected = SignInAfterAnna(areServicesSlow: false);
-        ChangeServices();
-        Assert.Equal(expected, SignInAfterAnna(areServicesSlow: true));
-    }
-
     /// <summary>
     /// Signs in another player after Anna. Returns all that is then stored about him, on this computer and by the services.
     /// </summary>
@@ -88,5 +80,13 @@ public sealed partial class NextPlayerTests : TestServices
             TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true), TolvarRaceHelper.SubmitAsync(), FirebaseRanking.CheckRanking(),
             LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players), TeamDBController.Initialize(),
             UserNickNameManager.SyncName(), ControlCenter.GetControlCenterInfo());
+    }
+
+    [Fact]
+    public void However_slow_the_services_are_the_next_player_finds_nothing_of_the_last()
+    {
+        var expected = SignInAfterAnna(areServicesSlow: false);
+        ChangeServices();
+        Assert.Equal(expected, SignInAfterAnna(areServicesSlow: true));
     }
 }

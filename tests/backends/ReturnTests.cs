@@ -5,6 +5,15 @@ public sealed class ReturnTests : TestServices
 {
     DateTime now = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Local);
 
+    static void BePlayerAt(int level)
+    {
+        Platform.IsTOSAgreed = true;
+        Root.Reload();
+        Root.Data.pack.ClearFirst(level - 1);
+        SetLevel(level - 1);
+        Director.IsFirstRun = false;
+    }
+
     void Start()
     {
         StartGame(now);
@@ -62,14 +71,5 @@ public sealed class ReturnTests : TestServices
         Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)],
             ClosePopups().Where(popup => popup.StartsWith("TolvarRace")));
         Assert.False(TolvarHelper.IsRacing);
-    }
-
-    static void BePlayerAt(int level)
-    {
-        Platform.IsTOSAgreed = true;
-        Root.Reload();
-        Root.Data.pack.ClearFirst(level - 1);
-        SetLevel(level - 1);
-        Director.IsFirstRun = false;
     }
 }

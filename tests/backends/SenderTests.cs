@@ -5,6 +5,13 @@ public abstract class SenderTests<T> : TestServices where T : QueueSender, new()
 {
     T sender = Add();
 
+    public override void Dispose()
+    {
+        Remove();
+        LogQueue.DeleteAll();
+        base.Dispose();
+    }
+
     static T Add()
     {
         var sender = new T();
@@ -24,12 +31,5 @@ public abstract class SenderTests<T> : TestServices where T : QueueSender, new()
         Remove();
         meanwhile?.Invoke();
         sender = Add();
-    }
-
-    public override void Dispose()
-    {
-        Remove();
-        LogQueue.DeleteAll();
-        base.Dispose();
     }
 }

@@ -8,18 +8,18 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
 {
     readonly List<string> events = [];
 
+    public override void Dispose()
+    {
+        AnalyticsHelper.RemoveSender(this);
+        base.Dispose();
+    }
+
     static TeamDBController Me => TeamDBController.Instance;
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
     void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) =>
         events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
-
-    public override void Dispose()
-    {
-        AnalyticsHelper.RemoveSender(this);
-        base.Dispose();
-    }
 
     [Fact]
     public void A_player_founds_a_team_plays_host_and_leaves()

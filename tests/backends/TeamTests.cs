@@ -10,17 +10,17 @@ public sealed class TeamTests : TestServices
 
     public TeamTests() => Stage.HasOpenLines = true;
 
+    public override void Dispose()
+    {
+        foreach (var game in games) game.Forget();
+        base.Dispose();
+    }
+
     TeamDBController Begin(string name, int level = 30)
     {
         var game = TeamMate.Begin(Backend, name, level);
         games.Add(game);
         return game;
-    }
-
-    public override void Dispose()
-    {
-        foreach (var game in games) game.Forget();
-        base.Dispose();
     }
 
     void Do(Task<DBErrorCode> operation, DBErrorCode expected = DBErrorCode.None) => Assert.Equal(expected, Stage.Until(operation));

@@ -16,6 +16,12 @@ public abstract class TestServices : IDisposable
         KaironHelper.Forget();
     }
 
+    public virtual void Dispose()
+    {
+        (Server.Home, Server.HomeName) = (Task.FromResult<Uri?>(null), "");
+        EndServices();
+    }
+
     protected Backend Backend { get; set; }
     protected Stage Stage { get; private set; }
 
@@ -142,11 +148,5 @@ public abstract class TestServices : IDisposable
     {
         using var client = new HttpClient { BaseAddress = Backend.Address };
         Assert.True(client.PostAsJsonAsync(path, request).Result.IsSuccessStatusCode);
-    }
-
-    public virtual void Dispose()
-    {
-        (Server.Home, Server.HomeName) = (Task.FromResult<Uri?>(null), "");
-        EndServices();
     }
 }

@@ -5,6 +5,16 @@ namespace Zephra.Backends.Tests;
 /// <summary>The computer's clock is wrong when somebody plays for the first time, and is set right later.</summary>
 public sealed class WrongClockTests : LoneServices
 {
+    static async Task<JObject> Race(Caller player)
+    {
+        var season = (await player.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
+        return await player.Ask("/race/Register", new { deviceId = "d", rankingId = season["rankingId"], tier = "1", name = "Ann" });
+    }
+
+    /// <summary>The sum of all players' levels.</summary>
+    static async Task<int> Levels(Caller player) =>
+        (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(row => (int)row["score1"]!);
+
     [Theory]
     [InlineData(1970)]
     [InlineData(2010)]
@@ -30,14 +40,4 @@ public sealed class WrongClockTests : LoneServices
         var chat = Backend.InTurn(() => Backend.Get<TeamChat>().Log(Backend.Get<Teams>().TeamOf("ann")!._id).ToArray());
         Assert.Contains(chat, message => message.userId != "ann");
     }
-
-    static async Task<JObject> Race(Caller player)
-    {
-        var season = (await player.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
-        return await player.Ask("/race/Register", new { deviceId = "d", rankingId = season["rankingId"], tier = "1", name = "Ann" });
-    }
-
-    /// <summary>The sum of all players' levels.</summary>
-    static async Task<int> Levels(Caller player) =>
-        (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(row => (int)row["score1"]!);
 }

@@ -4,6 +4,33 @@ namespace Zephra.Engine.Tests;
 
 public sealed class SpriteImageTests
 {
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+
+    static void InWindow(Action test)
+    {
+        Sprites.Immediate = false;
+        try
+        {
+            test();
+        }
+        finally
+        {
+            Sprites.Immediate = true;
+        }
+    }
+
+    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels?.Width == width, patience));
+
+    static string FileOf(string sprite) => Path.Combine(Folders.Cache, "sprites", sprite);
+
+    static bool IsEmpty(SKImage image) => !BytesOf(image).AsSpan().ContainsAnyExcept((byte)0);
+
+    static byte[] BytesOf(SKImage image)
+    {
+        using var pixels = image.PeekPixels();
+        return pixels.GetPixelSpan().ToArray();
+    }
+
     [Fact]
     public void Every_sprite_shows_something()
     {
@@ -110,32 +137,5 @@ public sealed class SpriteImageTests
         }
         File.WriteAllBytes(file, content[..^100]);
         Assert.False(PixelStore.Read("test", source, found));
-    }
-
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
-
-    static void InWindow(Action test)
-    {
-        Sprites.Immediate = false;
-        try
-        {
-            test();
-        }
-        finally
-        {
-            Sprites.Immediate = true;
-        }
-    }
-
-    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels?.Width == width, patience));
-
-    static string FileOf(string sprite) => Path.Combine(Folders.Cache, "sprites", sprite);
-
-    static bool IsEmpty(SKImage image) => !BytesOf(image).AsSpan().ContainsAnyExcept((byte)0);
-
-    static byte[] BytesOf(SKImage image)
-    {
-        using var pixels = image.PeekPixels();
-        return pixels.GetPixelSpan().ToArray();
     }
 }

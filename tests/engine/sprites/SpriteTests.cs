@@ -4,6 +4,15 @@ namespace Zephra.Engine.Tests;
 
 public sealed class SpriteTests
 {
+    static SKBitmap Picture(Sprite sprite, int width, int height, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
+    {
+        View.Resize((int)Canvas.Width, (int)Canvas.Height);
+        var picture = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(picture);
+        sprite.Draw(canvas, new(0, 0, width, height), tint, blend);
+        return picture;
+    }
+
     [Fact]
     public void Odd_spellings_and_other_names_are_found()
     {
@@ -108,14 +117,5 @@ public sealed class SpriteTests
             Sprites.Find("fx_rays")!.Draw(canvas, new(-170, -170, 170, 170), new SKColor(255, 255, 255, 200));
             return picture;
         }
-    }
-
-    static SKBitmap Picture(Sprite sprite, int width, int height, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
-    {
-        View.Resize((int)Canvas.Width, (int)Canvas.Height);
-        var picture = new SKBitmap(width, height);
-        using var canvas = new SKCanvas(picture);
-        sprite.Draw(canvas, new(0, 0, width, height), tint, blend);
-        return picture;
     }
 }

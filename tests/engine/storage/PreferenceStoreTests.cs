@@ -8,13 +8,13 @@ public sealed class PreferenceStoreTests : IDisposable
 
     public PreferenceStoreTests() => store = new(folder);
 
-    string File => Path.Combine(folder, "preferences");
-
     public void Dispose()
     {
         log.Dispose();
         Directory.Delete(folder, recursive: true);
     }
+
+    string File => Path.Combine(folder, "preferences");
 
     [Fact]
     public void Values_of_every_kind_outlast_the_program()

@@ -24,10 +24,6 @@ public sealed class SuddenDeathTests
     /// <summary>Returns long and short texts by turns, so that a mixture of two saves is noticed.</summary>
     static string TextOf(int round) => new((char)('a' + round % 26), round * 7919 % 50_000);
 
-    [Fact]
-    public async Task What_was_on_the_disk_survives_a_kill_at_any_moment() =>
-        await Task.WhenAll(Enumerable.Range(0, Lanes).Select(lane => Task.Run(() => KillAgainAndAgain(new Random(lane)))));
-
     static void KillAgainAndAgain(Random random)
     {
         string folder = Directory.CreateTempSubdirectory("zephra").FullName;
@@ -48,4 +44,8 @@ public sealed class SuddenDeathTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public async Task What_was_on_the_disk_survives_a_kill_at_any_moment() =>
+        await Task.WhenAll(Enumerable.Range(0, Lanes).Select(lane => Task.Run(() => KillAgainAndAgain(new Random(lane)))));
 }

@@ -46,6 +46,8 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     int computer;
     bool isOffline;
 
+    public void Dispose() => computers.Dispose();
+
     static Standing Now => Standing.Of(MirraneHelper.ThisGame);
 
     /// <summary>Returns a line for each fault.</summary>
@@ -262,6 +264,4 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
         if (has.Distinct().Count() != has.Length || !bought.SetEquals(has) || rubies != FirstCoins + CoinsOfBundle * bought.Count)
             AddFault($"{has.Length} purchases and {rubies} rubies in place of {bought.Count}");
     }
-
-    public void Dispose() => computers.Dispose();
 }

@@ -7,11 +7,11 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 
     public ActionEventTests() => Assert.True(AnalyticsHelper.AddSender(this));
 
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
 
     void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) => events.Add(eventName);
-
-    public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
     /// <summary>
     /// A new count can cause three events: one for a young installation, the count itself, and the mark that the count has reached. Only

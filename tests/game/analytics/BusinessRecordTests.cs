@@ -9,12 +9,12 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public BusinessRecordTests() => Assert.True(AnalyticsHelper.AddSender(this));
 
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
     void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) =>
         records.Add($"{eventName} {string.Join('|', parameters.Values)}");
-
-    public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
     /// <summary>If the player wins, the log has no reason for a failure, even if he has left the game for a while.</summary>
     [Fact]

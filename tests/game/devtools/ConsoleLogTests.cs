@@ -26,6 +26,8 @@ public sealed class ConsoleLogTests : IDisposable
 
     static string Kept => string.Join(' ', ConsoleLogger.GetAllLogInfos().Select(info => info.Title));
 
+    static string PageInfo => World.Find<ConsoleLogCheatView>()!.Owner.Children.Single(child => child.Name == "page").Get<Label>()!.Text;
+
     /// <summary>Each letter is a log entry, from the oldest to the newest. An "e" is an error.</summary>
     [Theory]
     [InlineData(3, 2, "abcd", "d3 c2 b1")]
@@ -102,6 +104,4 @@ public sealed class ConsoleLogTests : IDisposable
         }
         Assert.Equal(["1~19", "101~119", "201~219", "232~250", "132~150"], seen);
     }
-
-    static string PageInfo => World.Find<ConsoleLogCheatView>()!.Owner.Children.Single(child => child.Name == "page").Get<Label>()!.Text;
 }

@@ -20,13 +20,13 @@ public sealed class InspectorTests : IDisposable
         stage.Frames();
     }
 
-    static SceneObject Panel => World.Find<InspectorPanel>()!.Owner;
-
     public void Dispose()
     {
         Preferences.DeleteAll();
         Profile.SetUserLv(Profile.UsualUserLv);
     }
+
+    static SceneObject Panel => World.Find<InspectorPanel>()!.Owner;
 
     [Fact]
     public void A_value_is_changed_while_it_is_written()

@@ -19,6 +19,22 @@ public sealed class LevelMailTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>Plays a mail server that can't encrypt. Returns the lines that it has received.</summary>
+    static List<string> Listen(TcpListener server)
+    {
+        using var client = server.AcceptTcpClient();
+        using var reader = new StreamReader(client.GetStream());
+        using var writer = new StreamWriter(client.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
+        writer.WriteLine("220 here");
+        List<string> heard = [];
+        while (reader.ReadLine() is { } line)
+        {
+            heard.Add(line);
+            writer.WriteLine(line.StartsWith("EHLO") ? "250-here\r\n250 AUTH PLAIN LOGIN" : "250 fine");
+        }
+        return heard;
+    }
+
     [Theory]
     [InlineData("MASTER", "1.txt", "main@12.txt")]
     [InlineData("B", "main.B@7.txt")]
@@ -48,21 +64,5 @@ public sealed class LevelMailTests : IDisposable
         var mail = LevelMail.Write(settings.Receiver, folder, "MASTER");
         Assert.NotNull(await mail.Send(settings with { Port = ((IPEndPoint)server.LocalEndpoint).Port }));
         Assert.DoesNotContain(await heard, line => line.StartsWith("AUTH"));
-    }
-
-    /// <summary>Plays a mail server that can't encrypt. Returns the lines that it has received.</summary>
-    static List<string> Listen(TcpListener server)
-    {
-        using var client = server.AcceptTcpClient();
-        using var reader = new StreamReader(client.GetStream());
-        using var writer = new StreamWriter(client.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
-        writer.WriteLine("220 here");
-        List<string> heard = [];
-        while (reader.ReadLine() is { } line)
-        {
-            heard.Add(line);
-            writer.WriteLine(line.StartsWith("EHLO") ? "250-here\r\n250 AUTH PLAIN LOGIN" : "250 fine");
-        }
-        return heard;
     }
 }

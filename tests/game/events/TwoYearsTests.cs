@@ -24,28 +24,6 @@ public sealed class TwoYearsTests
 
     DateTime Saturday => now.Date.AddDays(-((int)now.DayOfWeek + 1) % 7);
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(7)]
-    [InlineData(100)]
-    public void Everything_comes_and_goes_in_its_time(int interval)
-    {
-        flow.Stage.Seconds(1); // the lobby's own queue is done after a second
-        MainPage.IsVisitedPlayPage = true; // the lobby then shows offers, too
-        PremiumPassManager.DidShowTutorial = TeamManager.HasShownTutorial = true;
-        for (now = begin; now < end; now = now.AddDays(interval)) Visit();
-        now = end;
-        Visit();
-
-        Assert.Equal(cleared.Keys, begun);
-        Assert.Equal(cleared.Keys, ended);
-        int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
-        Assert.Equal(prizes, prizeCoins);
-        Assert.Equal(weekends, weekendsBegun);
-        Assert.Equal(weekends.Count, weekendsEnded); // the player never opens a weekend's second chest
-        Assert.Equal(interval == 1 ? weekends.Count : 0, chests);
-    }
-
     void Visit()
     {
         SetTime(now);
@@ -114,5 +92,27 @@ public sealed class TwoYearsTests
             CustomAdventureManager.SetResult(true);
             if (CustomAdventureManager.OpenChest()) chests++;
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(100)]
+    public void Everything_comes_and_goes_in_its_time(int interval)
+    {
+        flow.Stage.Seconds(1); // the lobby's own queue is done after a second
+        MainPage.IsVisitedPlayPage = true; // the lobby then shows offers, too
+        PremiumPassManager.DidShowTutorial = TeamManager.HasShownTutorial = true;
+        for (now = begin; now < end; now = now.AddDays(interval)) Visit();
+        now = end;
+        Visit();
+
+        Assert.Equal(cleared.Keys, begun);
+        Assert.Equal(cleared.Keys, ended);
+        int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
+        Assert.Equal(prizes, prizeCoins);
+        Assert.Equal(weekends, weekendsBegun);
+        Assert.Equal(weekends.Count, weekendsEnded); // the player never opens a weekend's second chest
+        Assert.Equal(interval == 1 ? weekends.Count : 0, chests);
     }
 }

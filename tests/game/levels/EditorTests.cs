@@ -22,6 +22,13 @@ public sealed class EditorTests : IDisposable
             .Select(file => Path.GetRelativePath(made, file)));
     }
 
+    public void Dispose()
+    {
+        Resources.Root = usual;
+        Root.Reload();
+        Directory.Delete(house, recursive: true);
+    }
+
     static void Copy(string from, string to, IEnumerable<string> files)
     {
         foreach (string file in files)
@@ -30,13 +37,6 @@ public sealed class EditorTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(Path.Combine(from, file), copy, overwrite: true);
         }
-    }
-
-    public void Dispose()
-    {
-        Resources.Root = usual;
-        Root.Reload();
-        Directory.Delete(house, recursive: true);
     }
 
     static string Message(Action action) => Assert.ThrowsAny<IOException>(action).Message;
@@ -178,6 +178,39 @@ public sealed class EditorTests : IDisposable
 
     // ---- The page ----
 
+    /// <summary>Taps for less than a frame, as a touchpad does.</summary>
+    static void TapAtOnce(Vector2 place, PointerButton button = default)
+    {
+        var pixel = Vector2.Transform(place, View.ToWindow);
+        Pointer.Move(pixel);
+        Pointer.Press(pixel, button);
+        Pointer.Release(pixel, button);
+        Loop.Frame(0.02);
+    }
+
+    /// <summary>Releases one place and taps another within one frame.</summary>
+    static void HoldThenTapAtOnce(Vector2 held, Vector2 tapped)
+    {
+        var pixel = Vector2.Transform(held, View.ToWindow);
+        Pointer.Move(pixel);
+        Pointer.Press(pixel);
+        Loop.Frame(0.02);
+        Pointer.Release(pixel);
+        TapAtOnce(tapped);
+    }
+
+    static void PressAtOnce(params Key[] keys)
+    {
+        foreach (var key in keys) Keyboard.Down(key);
+        foreach (var key in keys) Keyboard.Up(key);
+        Loop.Frame(0.02);
+    }
+
+    static IEnumerable<TileType> Row(int row) => World.Find<EditPage>()!.Board.GetRow(row).Select(tile => tile.Type);
+
+    /// <summary>The position of a cell in the world.</summary>
+    static Vector2 Place(int x, int row) => Vector2.Transform(new(86 + 50 * (x + 0.5f), 0), World.Find($"row {row + 1}")!.ToWorld);
+
     /// <summary>
     /// Works as an author of levels does: draws, plays and saves. The next build has the new level, and test games don't count for the
     /// player.
@@ -259,37 +292,4 @@ public sealed class EditorTests : IDisposable
         var bots = new Backends.Bots();
         Assert.Equal(count + 1, bots.LastLevel);
     }
-
-    /// <summary>Taps for less than a frame, as a touchpad does.</summary>
-    static void TapAtOnce(Vector2 place, PointerButton button = default)
-    {
-        var pixel = Vector2.Transform(place, View.ToWindow);
-        Pointer.Move(pixel);
-        Pointer.Press(pixel, button);
-        Pointer.Release(pixel, button);
-        Loop.Frame(0.02);
-    }
-
-    /// <summary>Releases one place and taps another within one frame.</summary>
-    static void HoldThenTapAtOnce(Vector2 held, Vector2 tapped)
-    {
-        var pixel = Vector2.Transform(held, View.ToWindow);
-        Pointer.Move(pixel);
-        Pointer.Press(pixel);
-        Loop.Frame(0.02);
-        Pointer.Release(pixel);
-        TapAtOnce(tapped);
-    }
-
-    static void PressAtOnce(params Key[] keys)
-    {
-        foreach (var key in keys) Keyboard.Down(key);
-        foreach (var key in keys) Keyboard.Up(key);
-        Loop.Frame(0.02);
-    }
-
-    static IEnumerable<TileType> Row(int row) => World.Find<EditPage>()!.Board.GetRow(row).Select(tile => tile.Type);
-
-    /// <summary>The position of a cell in the world.</summary>
-    static Vector2 Place(int x, int row) => Vector2.Transform(new(86 + 50 * (x + 0.5f), 0), World.Find($"row {row + 1}")!.ToWorld);
 }

@@ -5,6 +5,9 @@ namespace Zephra.Game.Tests;
 /// <summary>The game's own levels.</summary>
 public sealed class LevelTests
 {
+    static (TileType, int Life, int Row, bool IsOpen)[] Blocks(GameManager game) =>
+        [.. game.Blocks.Select(block => block is { IsRemove: false } ? (block.TT, block.Life, block.Height, block.IsOpen) : default)];
+
     [Fact]
     public void Every_tile_is_in_the_table_of_blocks() =>
         Assert.All(Enum.GetValues<TileType>(), type => Assert.NotNull(BlockKinds.Find(type)));
@@ -46,7 +49,4 @@ public sealed class LevelTests
             if (volley % 2 == 0) Assert.Equal(before, Blocks(game));
         }
     }
-
-    static (TileType, int Life, int Row, bool IsOpen)[] Blocks(GameManager game) =>
-        [.. game.Blocks.Select(block => block is { IsRemove: false } ? (block.TT, block.Life, block.Height, block.IsOpen) : default)];
 }

@@ -50,6 +50,8 @@ public sealed class RaceClientTests : IDisposable
 
     TolvarRaceData? Look() => stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
 
+    static bool Says(string text) => World.All<Label>().Any(label => label.Text == text);
+
     /// <summary>If the service refuses the reward for good, the race ends. If it can't answer, the player asks again later.</summary>
     [Theory]
     [InlineData("""{"result":"success","reason":"","reward":{"coin":300}}""", ReceiveRewardResultType.Success, true)]
@@ -258,6 +260,4 @@ public sealed class RaceClientTests : IDisposable
         stage.Seconds(0.2);
         Assert.True(joined.IsCompleted && Says(TolvarRaceHelper.Unstable));
     }
-
-    static bool Says(string text) => World.All<Label>().Any(label => label.Text == text);
 }

@@ -32,30 +32,6 @@ public sealed class ThreeSeasonsTests
         [.. from player in Enum.GetValues<Player>() from seed in Enumerable.Range(1,
             Seeds) select new TheoryDataRow<Player, int>(player, seed)];
 
-    [Theory]
-    [MemberData(nameof(Players))]
-    public void Each_reward_is_given_once_or_waits(Player player, int seed)
-    {
-        random = new(seed);
-        for (int day = 0; day < Seasons * Days; day++)
-        {
-            var today = Season(First).StartTime.AddDays(day).AddHours(12);
-            SetTime(today);
-            if (player == Player.IdleForWeeks && day % 25 > 5) continue;
-            if (PremiumPassManager.HasSeasonChanged) Settle(player);
-            Play(player);
-            if (player == Player.BuysAtTheEnd && day % Days == Days - 1 || player == Player.Ordinary && day == 20)
-                PremiumPassManager.CurrentSeasonInfo!.IsPremium = true;
-            if (player == Player.HasTwoDevices && day % 5 == 4) MoveToOtherDevice();
-        }
-        SetTime(Season(First + Seasons).StartTime.AddDays(1));
-        if (PremiumPassManager.HasSeasonChanged) Settle(player);
-
-        foreach (string item in Items)
-            Assert.Equal(before[item] + Claimed(item), Wallet.GetItemCount(item));
-        Assert.All(All.Where(season => season.GetCount(SeasonCountType.CURRENT) > 0), season => Assert.Empty(season.ClaimableRewards));
-    }
-
     static int Claimed(string item) =>
         All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
         .Where(reward => reward.IsClaimed).SelectMany(reward => reward.RewardDatas).Where(prize => prize.itemId == item)
@@ -131,5 +107,29 @@ public sealed class ThreeSeasonsTests
             stage.Frames(5);
         }
         Assert.False(PremiumPassManager.HasSeasonChanged);
+    }
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void Each_reward_is_given_once_or_waits(Player player, int seed)
+    {
+        random = new(seed);
+        for (int day = 0; day < Seasons * Days; day++)
+        {
+            var today = Season(First).StartTime.AddDays(day).AddHours(12);
+            SetTime(today);
+            if (player == Player.IdleForWeeks && day % 25 > 5) continue;
+            if (PremiumPassManager.HasSeasonChanged) Settle(player);
+            Play(player);
+            if (player == Player.BuysAtTheEnd && day % Days == Days - 1 || player == Player.Ordinary && day == 20)
+                PremiumPassManager.CurrentSeasonInfo!.IsPremium = true;
+            if (player == Player.HasTwoDevices && day % 5 == 4) MoveToOtherDevice();
+        }
+        SetTime(Season(First + Seasons).StartTime.AddDays(1));
+        if (PremiumPassManager.HasSeasonChanged) Settle(player);
+
+        foreach (string item in Items)
+            Assert.Equal(before[item] + Claimed(item), Wallet.GetItemCount(item));
+        Assert.All(All.Where(season => season.GetCount(SeasonCountType.CURRENT) > 0), season => Assert.Empty(season.ClaimableRewards));
     }
 }

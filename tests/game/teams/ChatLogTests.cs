@@ -6,6 +6,9 @@ namespace Zephra.Game.Tests;
 
 public sealed class ChatLogTests
 {
+    static QarthPlatform.Trovan.ChatMessage Read(string json) =>
+        QarthChatServerConnector.ToMessage(Json.Compact.Read<QarthChatServerConnector.ChatLogData>(json)!);
+
     /// <summary>Some services write the list of givers as a text within the message.</summary>
     [Theory]
     [InlineData("""{"type":"h","senders":["ann"]}""", "ann")]
@@ -55,7 +58,4 @@ public sealed class ChatLogTests
         void Hear(string id) =>
             team.OnChatMessageAdded(Read($$"""{"_id":"{{id}}","teamId":"t","type":"n","userId":"me","context":"Hi"}"""));
     }
-
-    static QarthPlatform.Trovan.ChatMessage Read(string json) =>
-        QarthChatServerConnector.ToMessage(Json.Compact.Read<QarthChatServerConnector.ChatLogData>(json)!);
 }

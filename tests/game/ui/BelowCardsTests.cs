@@ -10,6 +10,13 @@ public sealed class BelowCardsTests
         protected override void Draw(SKCanvas canvas, SKRect box) { }
     }
 
+    static byte[] Pixels(Stage stage)
+    {
+        using var picture = stage.Picture();
+        using var pixels = SKBitmap.FromImage(picture);
+        return pixels.Bytes;
+    }
+
     /// <summary>
     /// The game keeps pictures of objects that stand still, and doesn't draw objects behind a card. The player mustn't see a difference.
     /// </summary>
@@ -35,12 +42,5 @@ public sealed class BelowCardsTests
             Assert.Equal(Pixels(stage), shown);
             drawnAnew.DestroyNow();
         }
-    }
-
-    static byte[] Pixels(Stage stage)
-    {
-        using var picture = stage.Picture();
-        using var pixels = SKBitmap.FromImage(picture);
-        return pixels.Bytes;
     }
 }
