@@ -36,4 +36,10 @@ sealed class Caller : IDisposable
         Assert.StartsWith("""{"result":"success",""", text);
         return Json.ReadTree(text);
     }
+
+    public async Task<JObject> JoinRace(string name)
+    {
+        var rankingId = (await Ask("/race/GetRankings", new { }))["rankings"]![0]!["rankingId"];
+        return await Ask("/race/Register", new { rankingId, tier = "1", name });
+    }
 }

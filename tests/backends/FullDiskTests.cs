@@ -66,8 +66,7 @@ public sealed class FullDiskTests : LoneServices
     public async Task A_score_that_could_not_be_kept_does_not_count()
     {
         using var ann = new Caller(Backend, "ann");
-        var rankingId = (await ann.Ask("/race/GetRankings", new { }))["rankings"]![0]!["rankingId"];
-        await ann.Ask("/race/Register", new { rankingId, tier = "1", name = "Ann" });
+        await ann.JoinRace("Ann");
         await Refuse(ann, "/race/Submit", new { score = 5 });
         Assert.Equal(0, (int)(await ann.Ask("/race/GetMyGroup", new { }))["ranking"]!["Ann|1"]!["score"]!);
     }

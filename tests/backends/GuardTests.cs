@@ -85,15 +85,9 @@ public sealed class GuardTests : LoneServices
                 Assert.Equal("Ann", (string?)Json.ReadTree(json)["userName"]);
                 break;
             }
-        var race = await Race(ann, "Ann");
+        var race = await ann.JoinRace("Ann");
         Assert.Equal("""{"teamId":"TEAM","teamName":"Kite Club","metaData":{"badgeIndex":"3"}}""".Replace("TEAM", $"{team}"),
             race["rankingGroup"]!["Ann|1"]!["metaData"]!["teamInfo"]!.ToString(Newtonsoft.Json.Formatting.None));
-    }
-
-    static async Task<JObject> Race(Caller player, string name)
-    {
-        var season = (await player.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
-        return await player.Ask("/race/Register", new { rankingId = season["rankingId"], tier = "1", name });
     }
 
     [Fact]
@@ -106,7 +100,7 @@ public sealed class GuardTests : LoneServices
             new { userName = "Ann", name = "Kite Club", type = "Open", score1 = int.MaxValue, metaData = new { badgeIndex = "3" } });
         var team = (await ann.Ask("/leaderboards/teams/list", new { }))["global"]!.Single(team => (string?)team["name"] == "Kite Club");
         Assert.Equal(Backend.Bots.LastLevel + 1, (int)team["score"]!);
-        var race = await Race(ann, name);
+        var race = await ann.JoinRace(name);
         var row = (await ann.Ask("/leaderboards/players/list",
             new { country = "US" }))["global"]!.Single(row => (string?)row["userId"] == "ann");
         Assert.Equal((64, Backend.Bots.LastLevel, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));

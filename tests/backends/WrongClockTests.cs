@@ -1,16 +1,8 @@
-using Newtonsoft.Json.Linq;
-
 namespace Zephra.Backends.Tests;
 
 /// <summary>The computer's clock is wrong when somebody plays for the first time, and is set right later.</summary>
 public sealed class WrongClockTests : LoneServices
 {
-    static async Task<JObject> Race(Caller player)
-    {
-        var season = (await player.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
-        return await player.Ask("/race/Register", new { deviceId = "d", rankingId = season["rankingId"], tier = "1", name = "Ann" });
-    }
-
     /// <summary>The sum of all players' levels.</summary>
     static async Task<int> Levels(Caller player) =>
         (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(row => (int)row["score1"]!);
@@ -25,7 +17,7 @@ public sealed class WrongClockTests : LoneServices
         Backend.Clock.Set(new(year, 5, 6, 12, 0, 0, DateTimeKind.Utc));
         using var ann = new Caller(Backend, "ann");
         await ann.Ask("/leaderboards/players/list", new { country = "US" });
-        await Race(ann);
+        await ann.JoinRace("Ann");
         await ann.Ask("/teams/teams/create",
             new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
 
@@ -33,7 +25,7 @@ public sealed class WrongClockTests : LoneServices
         int levels = await Levels(ann);
         // The race from the wrong time is over.
         await ann.Send(HttpMethod.Post, "/race/Confirm", """{"deviceId": "d"}""");
-        Assert.InRange((int)(await Race(ann))["remainingTime"]!, 1, 24 * 3600);
+        Assert.InRange((int)(await ann.JoinRace("Ann"))["remainingTime"]!, 1, 24 * 3600);
         Backend.Clock.Set(now.AddDays(2));
         Assert.InRange(await Levels(ann) - levels, 1, 3000);
         for (int i = 0; i < 100; i++) Backend.InTurn(Backend.Get<Teams>().Visit);
