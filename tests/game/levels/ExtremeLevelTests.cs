@@ -38,8 +38,7 @@ public sealed class ExtremeLevelTests
                 Assert.False(ExtremeLevelManager.IsExtremeLevel);
                 Assert.Equal(played[^1], GameMode.Of(GAME_MODE.EXTREMELEVEL).PlayersLevel.index);
             }
-            Player.currentLevelIndex++;
-            Root.Data.gameData.SaveContext();
+            SetLevel(Player.currentLevelIndex + 1);
         }
         Assert.Equal(Enumerable.Range(0, Root.Data.extreme.levelRecords.Count), played);
         Assert.Null(ExtremeLevelManager.GetExtremeLevelData());
@@ -55,7 +54,7 @@ public sealed class ExtremeLevelTests
         List<int> played = [];
         foreach (int opening in ExtremeLevelManager.ExtremeOpenLevelList.Skip(2))
         {
-            Player.currentLevelIndex = opening;
+            SetLevel(opening);
             played.Add(ExtremeLevelManager.GetExtremeLevelData()!.index);
             ExtremeLevelManager.CheckPlayed();
             Assert.False(ExtremeLevelManager.IsExtremeLevel);
