@@ -91,7 +91,7 @@ public sealed class GiftTests : TestServices
 
     [Theory]
     [MemberData(nameof(Gifts))]
-    public void Come_once(string gift, bool isElsewhere)
+    public void Gifts_come_once(string gift, bool isElsewhere)
     {
         var (offer, receive, goods, count) = gifts[gift];
         offer();

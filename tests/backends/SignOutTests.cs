@@ -69,7 +69,7 @@ public sealed class SignOutTests : TestServices
     }
 
     [Fact]
-    public void It_costs_nothing()
+    public void Signing_out_costs_nothing()
     {
         var anna = BeginAnna();
         StarterKitPopup.Open().Forget();
