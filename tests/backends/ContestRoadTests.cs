@@ -75,8 +75,7 @@ public sealed class ContestRoadTests : TestServices
     static void PlayRound(GameFlow flow, bool isClear)
     {
         flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
-            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.AwaitTurn();
         flow.End(isClear);
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);

@@ -6,6 +6,8 @@ namespace Zephra.Game.Tests;
 
 public sealed class ClassicTests
 {
+    static readonly int[] seeds = [.. Enumerable.Range(0, 30)];
+
     static TileData[][] Rows(int seed, int count)
     {
         var rows = new ClassicRows(new(seed));
@@ -13,8 +15,6 @@ public sealed class ClassicTests
     }
 
     static int Count(TileData[] row, params TileType[] types) => row.Count(tile => types.Contains(tile.type));
-
-    static readonly int[] seeds = [.. Enumerable.Range(0, 30)];
 
     [Fact]
     public void Ten_rows_keep_their_plan()
@@ -88,8 +88,7 @@ public sealed class ClassicTests
         var flow = Play();
         foreach (int score in (int[])[7, 9])
         {
-            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
-                && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+            flow.AwaitTurn();
             GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(score);
             flow.End(isClear: false);
             flow.Await(nameof(RevivalPopup));
@@ -107,7 +106,7 @@ public sealed class ClassicTests
     {
         RevivalPopup.hadFree.Value = true;
         var flow = Play();
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
+        flow.AwaitTurn();
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
         flow.Tap("btnClose");
@@ -122,8 +121,7 @@ public sealed class ClassicTests
     public void A_record_stays_where_the_window_is_closed_over_a_full_board()
     {
         var flow = Play();
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
-            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.AwaitTurn();
         GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
         flow.End(isClear: false, delay: 5);
         App.Quit();
@@ -139,7 +137,7 @@ public sealed class ClassicTests
     public void A_record_stays_where_the_game_is_given_up(string way)
     {
         var flow = Play();
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
+        flow.AwaitTurn();
         GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
         GameFlow.Game.CheckGameState(0);
         flow.Stage.Seconds(1);
@@ -165,8 +163,7 @@ public sealed class ClassicTests
         var flow = Play();
         foreach (string phrase in (string[])["NEW RECORD!", "SO CLOSE!"])
         {
-            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
-                && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+            flow.AwaitTurn();
             GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
             flow.End(isClear: false);
             flow.Await(nameof(RevivalPopup));
@@ -176,7 +173,7 @@ public sealed class ClassicTests
             Assert.Equal(7, ClassicMode.Instance.BestScore);
             flow.Tap("btnPlay");
         }
-        flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.AwaitTurn();
         Assert.Equal(0, GameFlow.Game.scoreHandler.classicCurrScore);
     }
 }

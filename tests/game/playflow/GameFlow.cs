@@ -73,7 +73,7 @@ sealed class GameFlow
         Await(nameof(ReadyPopup));
         Tap("btnPlay");
         Await(null);
-        Stage.Until(() => Page == nameof(PlayPage) && !PageManager.IsChanging && Game.State == GameManager.STATE.CAN_INPUT);
+        AwaitTurn();
         Assert.Equal(level, Game.currentLevelIndex);
     }
 
@@ -89,6 +89,10 @@ sealed class GameFlow
     }
 
     public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
+
+    /// <summary>Waits until the player can shoot.</summary>
+    public void AwaitTurn() => Stage.Until(() =>
+        Page == nameof(PlayPage) && !PageManager.IsChanging && Popup == null && Game.State == GameManager.STATE.CAN_INPUT);
 
     public void AwaitPage(string page) => Stage.Until(() => Page == page && !PageManager.IsChanging);
 

@@ -17,7 +17,7 @@ public sealed class ModeTests
     {
         var flow = new GameFlow(cleared: 24);
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[2], new FogMode()));
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
+        flow.AwaitTurn();
         Assert.Equal("FOG 3", GameFlow.Game.hud.LevelInfo.Text);
         Assert.All(GameFlow.Game.RemoveBlocks, block => Assert.Equal(2 * Root.Data.pack[2].tiles[block.Index].life, block.Life));
         flow.End(isClear: true);

@@ -29,7 +29,7 @@ public sealed class RevivalTests
 
     static void GoesOn(GameFlow flow)
     {
-        flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.AwaitTurn();
         Assert.DoesNotContain(GameFlow.Game.RemoveBlocks, block => block.Height <= GameManager.GAMEOVER_HEIGHT);
     }
 

@@ -94,7 +94,7 @@ public sealed class PassRoadTests
         flow.Tap("btnClose");
         flow.Await(nameof(RevivalPopup));
         flow.Tap("btnPass");
-        flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.AwaitTurn();
         Assert.Equal(1, PurchaseManager.GetBuyCount());
     }
 }
