@@ -11,9 +11,9 @@ sealed class GiftInbox : Service
         public Gift() : this("", "inventory", "", "", 1) { }
     }
 
-    sealed record ReceiveMultipleItemsRequest(string[] itemIds)
+    sealed record ReceiveMultipleItemsParam(string[] itemIds)
     {
-        public ReceiveMultipleItemsRequest() : this([]) { }
+        public ReceiveMultipleItemsParam() : this([]) { }
     }
 
     readonly Shelf<Gift> gifts;
@@ -27,7 +27,7 @@ sealed class GiftInbox : Service
             items = gifts.Of(user).Select(gift =>
                 new { _id = gift.Key, gift.Value.type, gift.Value.itemId, gift.Value.itemName, gift.Value.itemCount }).ToArray(),
         });
-        OnUser<ReceiveMultipleItemsRequest>("/ReceiveMultipleItems", (user, request) =>
+        OnUser<ReceiveMultipleItemsParam>("/ReceiveMultipleItems", (user, request) =>
         {
             foreach (var (id, _) in gifts.Of(user).Where(gift => request.itemIds.Contains(gift.Key))) gifts.Remove(id);
             return Done;

@@ -22,15 +22,15 @@ sealed class Login : Service
     /// </summary>
     const string WrongPassword = "wrong password";
 
-    sealed record LoginRequest(string userId, string password)
+    sealed record LoginParam(string userId, string password)
     {
-        public LoginRequest() : this("", "") { }
+        public LoginParam() : this("", "") { }
     }
 
     /// <summary>The token proves that the social account is the caller's.</summary>
-    sealed record SocialRequest(string socialType, string socialId, string token, string? previousId, string deviceId)
+    sealed record SocialParam(string socialType, string socialId, string token, string? previousId, string deviceId)
     {
-        public SocialRequest() : this("", "", "", null, "") { }
+        public SocialParam() : this("", "", "", null, "") { }
     }
 
     /// <summary>Each computer that uses the account has a password of its own, stored as the text of a <see cref="Password"/>.</summary>
@@ -67,7 +67,7 @@ sealed class Login : Service
                 return new { result = "success", reason = "", userId, password, session = Backend.Sessions.Open(userId) };
             });
         });
-        On<LoginRequest>("/Login", login => accounts.Find(login.userId) switch
+        On<LoginParam>("/Login", login => accounts.Find(login.userId) switch
         {
             null => throw new Refusal("there's no such account", "not found"),
             { IsDeleted: true } => throw new Refusal("the account was deleted", "deleted"),
@@ -85,13 +85,13 @@ sealed class Login : Service
             return Done;
         });
         // Called by a computer that has changed to another account, and no longer needs its password for the old one.
-        On<LoginRequest>("/LeaveId", login =>
+        On<LoginParam>("/LeaveId", login =>
         {
             Leave(login);
             return Done;
         });
         // Also answers callers without a session, as a player who has lost his password can't get a session.
-        On<SocialRequest>("/GetSocialId", (user, social) =>
+        On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
             string owner = OwnerOf(socialKey) ?? throw new Refusal("nobody has linked it", "not found");
@@ -100,9 +100,9 @@ sealed class Login : Service
             return new { result = "success", reason = "", userId = owner, password };
         });
         // Needs no token: neither the player's nor the social account's id is a secret.
-        OnUser<SocialRequest>("/FindSocialId", (_, social) =>
+        OnUser<SocialParam>("/FindSocialId", (_, social) =>
             new { result = "success", reason = "", userId = links.Find($"{social.socialType}/{social.socialId}")?.UserId });
-        OnUser<SocialRequest>("/LinkSocialId", (user, social) =>
+        OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
             string? owner = OwnerOf(socialKey);
@@ -112,7 +112,7 @@ sealed class Login : Service
             if (owner != null && owner != user) Backend.Sessions.EndAll(owner);
             return Done;
         });
-        OnUser<SocialRequest>("/UnlinkSocialId", (user, social) =>
+        OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);
             if (OwnerOf(socialKey) != user) throw new Refusal("it isn't linked to this account");
@@ -131,7 +131,7 @@ sealed class Login : Service
     }
 
     /// <summary>Returns the stored entry of the password that the caller has sent, or null if the account has no such password.</summary>
-    static string? PasswordOf(Account account, LoginRequest login) =>
+    static string? PasswordOf(Account account, LoginParam login) =>
         account.Passwords.Find(stored => Password.Parse(stored).Hash == Sessions.Hash(login.password));
 
     /// <summary>
@@ -149,7 +149,7 @@ sealed class Login : Service
     /// Returns the key of a social account after its network has confirmed that the caller is signed in with it. The id alone proves
     /// nothing: it's no secret.
     /// </summary>
-    string Confirm(SocialRequest social) =>
+    string Confirm(SocialParam social) =>
         Backend.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
             ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed", WrongPassword);
 
@@ -167,7 +167,7 @@ sealed class Login : Service
     /// <summary>
     /// Deletes a computer's password. If it was the account's last one, and no social account is linked, the whole account is deleted.
     /// </summary>
-    void Leave(LoginRequest login)
+    void Leave(LoginParam login)
     {
         if (accounts.Find(login.userId) is not { } account || PasswordOf(account, login) is not { } password) return;
         if (account.Passwords.Count == 1 && links.Of(login.userId).Length == 0) Backend.Forget(login.userId);

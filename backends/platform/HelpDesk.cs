@@ -8,9 +8,9 @@ sealed class HelpDesk : Service
 {
     const int MaxVisits = 1000, MaxValues = 50, MaxMessageLength = 4000, MaxValueLength = 200, MaxMessages = 10_000;
 
-    sealed record VisitRequest(Dictionary<string, string>? metaData)
+    sealed record VisitParam(Dictionary<string, string>? metaData)
     {
-        public VisitRequest() : this([]) { }
+        public VisitParam() : this([]) { }
     }
 
     sealed record Message(DateTime time, string text, Dictionary<string, string> metaData);
@@ -25,7 +25,7 @@ sealed class HelpDesk : Service
     public HelpDesk(Backend backend) : base(backend, "help")
     {
         messages = new(backend.Store, "help message");
-        On<VisitRequest>("/visit", request =>
+        On<VisitParam>("/visit", request =>
         {
             if (visits.Count == MaxVisits) visits.Clear();
             string visit = Sessions.Secret();

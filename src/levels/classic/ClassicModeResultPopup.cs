@@ -8,7 +8,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
     const float CardTop = 338, CardWidth = 508, WinHeight = 611, FailHeight = 553, ContentWidth = 448;
 
     /// <summary>From this share of the record on, the popup says "SO CLOSE!".</summary>
-    const float SoCloseShare = 0.7f;
+    const float PhrasePercent = 0.7f;
 
     /// <summary>The position of the record on the bar, as a share of the bar's width. The rest of the bar is behind the trophy.</summary>
     const float TrophyRate = 0.94f;
@@ -92,7 +92,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         int best = ClassicMode.Instance.BestScore;
         var (tone, color) = isNewRecord ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
         phraseText.Style = tone.Letters(52) with { Color = color };
-        phraseText.Say(isNewRecord ? "NEW RECORD!" : score >= SoCloseShare * best ? "SO CLOSE!" : "GOOD JOB!");
+        phraseText.Say(isNewRecord ? "NEW RECORD!" : score >= PhrasePercent * best ? "SO CLOSE!" : "GOOD JOB!");
         bestScoreText.SetNumber(best);
         Tween.Count(0, score, CountSeconds, now =>
         {
