@@ -23,7 +23,7 @@ public sealed class UpdatePopup : BasePopupHandler
     public UpdatePopup()
     {
         var body = Look.Popup(this, _ => Answer());
-        body.Card(CardTop, 548, "WHAT’S NEW?");
+        body.Card(CardTop, 548, "WHAT'S NEW?");
         body.CloseButton(CardTop, _ => Answer());
         picture = body.Picture("img_newlevels", 120, 371, 400, 230);
         text = body.Text("", 96, 600, 448, 74, 32);

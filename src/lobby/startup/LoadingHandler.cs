@@ -28,7 +28,7 @@ public sealed class LoadingHandler : Component
         "Do not save booster! It slips away every round.",
         "Use a Power ball which breaks 3x3 bricks.",
         "Mistake?\nBack to before you mistook by tap a 'undo' button.",
-        "Tap Fastforward button to increase balls’ speed!",
+        "Tap Fastforward button to increase balls' speed!",
     ];
 
     internal static readonly Kept<bool> areLevelsMigrated = new("levelmigration") { StaysHere = true };

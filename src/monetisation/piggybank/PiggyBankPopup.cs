@@ -109,7 +109,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         (min.Text, max.Text) = ($"{PiggyBankManager.MinCoin}", $"{most}");
         (min.Color, max.Color) = (Tone.SecondText, isFull ? Tone.Ruby.Shade : Tone.SecondText);
         context.Say(isFull ? "The Piggy bank is full!\nBreak it now to get all the coins\nyou have collected!"
-            : isOpen ? "You’ve opened Piggy Bank!\nBuy the piggy bank now,\nor you can keep collecting gems!"
+            : isOpen ? "You've opened Piggy Bank!\nBuy the piggy bank now,\nor you can keep collecting gems!"
             : "Clear levels to earn gems\nin the piggy bank.");
         btnBuy.ShowPrice(CoffreyInstance.GetShopItemByID(PiggyBankManager.BundleID)!,
             isOpen ? null : new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));

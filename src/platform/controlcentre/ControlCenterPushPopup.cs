@@ -37,7 +37,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     {
         var msg = Needed<ControlCenter.Msg>(param);
         bool isPresent = msg.IsPresent;
-        Phrase usualTitle = isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?";
+        Phrase usualTitle = isPresent ? "A GIFT FOR YOU!" : "WHAT'S NEW?";
         title.Say(string.IsNullOrEmpty(msg.title) ? usualTitle : Phrase.Foreign(msg.title));
         textDesc.Say(Phrase.Foreign(msg.desc ?? ""));
         rays.Active = parcel.Active = iconItem.Owner.Parent!.Active = isPresent;

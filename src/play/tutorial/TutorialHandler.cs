@@ -91,7 +91,7 @@ public sealed class TutorialHandler : Component
                 spotlight.IsLauncherLit = hasNextDeviceTutorial = true;
                 break;
             case RotBlockTutorialLevel:
-                ExplainAtStart("<color=#F8D619>A rotating brick</color> \nhelps changing the ball’s angle.", TileType.ROT);
+                ExplainAtStart("<color=#F8D619>A rotating brick</color> \nhelps changing the ball's angle.", TileType.ROT);
                 break;
             case TxtBlockTutorialLevel:
                 ExplainAtStart("<color=#F8D619>2x2 brick</color> changes its activated area!\n"
@@ -133,7 +133,7 @@ public sealed class TutorialHandler : Component
     IEnumerator<Wait> CoFirstLevel()
     {
         isStepDone = canBackButton = false;
-        SayByFox("Tap and drag to\ncontrol the ball’s direction!", step: 1);
+        SayByFox("Tap and drag to\ncontrol the ball's direction!", step: 1);
         lesson.Owner.Active = true;
         while (!isStepDone) yield return Wait.Frame;
         if (Game.leftRemoveBlockCount > 0)

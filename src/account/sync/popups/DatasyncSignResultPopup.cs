@@ -24,7 +24,7 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
     protected override void Fill(object? param)
     {
         if (param is string what)
-            textContent.Say(what == "signin" ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
+            textContent.Say(what == "signin" ? "You've successfully signed in!" : "You've successfully signed out!");
         ThisGameRow.Show(game, 10);
     }
 }

@@ -33,10 +33,10 @@ public static partial class EventManager
             Tone = Tone.Emerald, Ribbon = Tone.Leaf, Letters = new(0xFFB8F4D6), FontColor = 0x1D8900,
             Pushes =
             [
-                new(5, 5, 17, JoinInSpring("Mother’s Day")),
-                new(5, 14, 17, "☘Happy Mother’s Day!☘ Don't forget Mother’s Day event!"),
-                new(5, 16, 17, "☘Mother’s Day event☘ is coming to an end! Hurry up and get special reward!✨"),
-                new(5, 18, 13, LastDay("Mother’s Day")),
+                new(5, 5, 17, JoinInSpring("Mother's Day")),
+                new(5, 14, 17, "☘Happy Mother's Day!☘ Don't forget Mother's Day event!"),
+                new(5, 16, 17, "☘Mother's Day event☘ is coming to an end! Hurry up and get special reward!✨"),
+                new(5, 18, 13, LastDay("Mother's Day")),
             ],
         },
         new(EVENT_TYPE.FIREWORKS, "FIREWORKS EVENT", "FIREWORKS OFFER")
@@ -75,5 +75,5 @@ public static partial class EventManager
     static Phrase Join(Phrase name) => new("Let's join the {0} event! ⚡  Come and play now!♥", name);
     static Phrase JoinInSpring(Phrase name) => new("Let's join the {0} event!☀ Come and play now!♥", name);
     static Phrase DontForget(Phrase name) => new("⚡ Don't forget {0} event! ⚡", name);
-    static Phrase LastDay(Phrase name) => new("It’s LAST DAY of {0} event⏰ Hurry up and get special reward!✨", name);
+    static Phrase LastDay(Phrase name) => new("It's LAST DAY of {0} event⏰ Hurry up and get special reward!✨", name);
 }
