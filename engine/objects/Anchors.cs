@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>
-/// The part of the parent's box that an object's box is attached to, as shares from the lower left corner. Where left equals right, or
-/// bottom equals top, the object keeps its size in that direction; otherwise it stretches with the parent.
+/// The part of the parent's box that an object's box is attached to, as shares of its size from the lower left corner. Where left equals
+/// right, or bottom equals top, the object keeps its size in that direction; otherwise it stretches with the parent.
 /// </summary>
 public readonly record struct Anchors(float Left, float Bottom, float Right, float Top)
 {

@@ -59,5 +59,6 @@ public static class Resources
         return File.Exists(path) ? path : File.Exists(made) ? made : null;
     }
 
+    /// <summary>Whether the name leads out of the folder. An absolute one doesn't: Path.Join puts it below the folder.</summary>
     static bool IsOutside(string name) => name.Contains("..");
 }

@@ -120,7 +120,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         }
     }
 
-    /// <summary>The matrix that makes a pressed control smaller and lower. Its position and its touch area stay.</summary>
+    /// <summary>The matrix that draws a pressed control smaller and lower. The control's position and touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get

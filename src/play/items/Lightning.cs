@@ -8,7 +8,6 @@ public sealed class Lightning : Drawable, IFrame
     /// <summary>The game time until all bolts have disappeared.</summary>
     public const float ShownSeconds = 1.1f;
 
-    /// <summary>The time between two bolts, until a bolt has reached the board, and until it has faded.</summary>
     const float IntervalSeconds = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
 
     /// <summary>The opacity of the flash over the whole board for each bolt.</summary>
