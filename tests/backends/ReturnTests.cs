@@ -72,4 +72,22 @@ public sealed class ReturnTests : TestServices
             ClosePopups().Where(popup => popup.StartsWith("TolvarRace")));
         Assert.False(TolvarHelper.IsRacing);
     }
+
+    /// <summary>The services are lost before the log-in, or only after it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_race_comes_to_the_lobby_once_the_services_answer(bool isLoggedIn)
+    {
+        BePlayerAt(80);
+        StartGame(new(2026, 5, 4, 12, 0, 0, DateTimeKind.Local)); // a race begins on this day
+        if (isLoggedIn) Stage.Until(() => KaironHelper.IsReady);
+        Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
+        Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging, 60);
+        ClosePopups();
+        Assert.Null(TolvarRaceHelper.Data);
+        Server.Home = Task.FromResult<Uri?>(Backend.Address);
+        Stage.Seconds(60);
+        Assert.Contains(World.All<IconTolvarRace>(), icon => icon.Owner.IsLive);
+    }
 }
