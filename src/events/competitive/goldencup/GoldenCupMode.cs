@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Rounds of the golden cup, with levels from the main pack.</summary>
 public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
 {
-    public override bool IsOn => !GoldenCupManager.IsFinished;
+    public override bool IsOn => GoldenCupManager.CanPlay;
     public override bool IsContentMode => true;
     public override bool IsRaced => true;
     public override int GetBadges(LevelType type) => 3;
