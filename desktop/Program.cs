@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using SDL;
-using Zephra.Desktop;
 using Zephra;
+using Zephra.Desktop;
 using Zephra.Engine;
 
 // An environment variable can undo the build's invariant culture: numbers in resources would then be misread.
@@ -21,7 +21,7 @@ if (Role.Of(args) is not { } role)
 }
 if (role.Prepare() is { } hindrance) return Refuse(hindrance);
 Memory.KeepSmall();
-Loop.Start();
+Loop.UseThisThread();
 App.Locale = SystemLocale.Find() ?? App.Locale;
 using var only = OnlyGame.Take(Folders.Data, out bool hasCalledOther);
 if (only == null) return hasCalledOther ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");

@@ -65,7 +65,7 @@ public static class Loop
     public static bool IsMainThread => Thread.CurrentThread == thread;
 
     /// <summary>Makes the calling thread the main thread. Awaited tasks continue on it.</summary>
-    public static void Start()
+    public static void UseThisThread()
     {
         thread = Thread.CurrentThread;
         SynchronizationContext.SetSynchronizationContext(new Continuations());
@@ -150,7 +150,7 @@ public static class Loop
 
     internal static void Reset()
     {
-        Start();
+        UseThisThread();
         posted.Clear();
         stepsDue = 0;
         Clock.Reset();

@@ -10,7 +10,7 @@ public sealed class TimerCacheTests
         var answer = new TaskCompletionSource<string?>();
         var cache = new TimerCache<string>(60, () => answer.Task);
         Task<string?> first = cache.GetDataAsync(), second = first;
-        Loop.Start(); // awaiting callers go on through the main thread's queue
+        Loop.UseThisThread();
         answer.SetResult("race");
         Loop.Post(() => second = cache.GetDataAsync());
         Assert.Equal("race", stage.Until(first));
