@@ -1,4 +1,5 @@
 using System.Net.Http.Json;
+using System.Numerics;
 using Microsoft.AspNetCore.Http;
 using QarthModule.ExchangeReward;
 using Choice = Zephra.ResolveDataConflictResult;
@@ -453,7 +454,7 @@ public sealed class AsleepTests : TwoComputers
         OpenLobby();
         GoOnElsewhere();
         Stage.Seconds(120);
-        var play = System.Numerics.Vector2.Transform(Stage.Find("btnPlay").WorldCenter, View.ToWindow);
+        var play = Vector2.Transform(Stage.Find("btnPlay").WorldCenter, View.ToWindow);
         Pointer.Press(play);
         Stage.Until(() => MirraneHelper.IsChoiceDue);
         Pointer.Release(play);

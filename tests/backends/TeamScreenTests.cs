@@ -1,3 +1,4 @@
+using System.Numerics;
 using QarthPlatform.Trovan;
 using QarthPlatform.Trovan.Kit;
 
@@ -88,7 +89,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(nameof(TeamInfoPopup));
         stage.Tap(World.All<TeamMemberListItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Bob")).Owner);
         stage.Seconds(0.5);
-        Pointer.Move(System.Numerics.Vector2.Transform(World.Find("btnKick")!.WorldCenter, View.ToWindow));
+        Pointer.Move(Vector2.Transform(World.Find("btnKick")!.WorldCenter, View.ToWindow));
         stage.Seconds(6); // the buttons stay while the mouse rests on them
         Tap("btnKick");
         flow.Await(nameof(CommonTwoButtonPopup));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>Shows that the player has got all balls: they drop onto a heap in the clouds.</summary>
@@ -55,7 +57,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
             var ball = heap.Picture(balls[i], x - size / 2, y - size / 2, size, size).Owner;
             ball.SiblingIndex = place;
             var rest = ball.Offset;
-            ball.Offset += new System.Numerics.Vector2(0, DropHeight);
+            ball.Offset += new Vector2(0, DropHeight);
             ball.OffsetTo(rest, DropSeconds).Ease(Ease.InQuad).After(i * DropIntervalSeconds);
             if (++place == inRow)
             {

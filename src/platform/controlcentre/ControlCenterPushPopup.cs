@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>Shows a message from the studio. If it brings a gift, a parcel lands above the card on a parachute.</summary>
@@ -54,7 +56,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     void Land()
     {
         var place = parcel.Offset;
-        parcel.Offset += new System.Numerics.Vector2(0, LandingHeight);
+        parcel.Offset += new Vector2(0, LandingHeight);
         parcel.OffsetTo(place, LandingSeconds).Ease(Ease.OutCubic);
         parcel.Rotation = -SwingDegrees;
         parcel.TurnTo(SwingDegrees, SwingSeconds).Ease(Ease.InOutSine).BackAndForth();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public sealed class ConsentTests : IDisposable
@@ -69,7 +71,7 @@ public sealed class ConsentTests : IDisposable
         KzConsentHelper.BeginAsync().Forget();
         stage.Seconds(1);
         var question = World.Find("terms")!.All<Label>().First().Owner;
-        stage.Tap(System.Numerics.Vector2.Transform(new(question.Width * 0.1f, 0), question.ToWorld));
+        stage.Tap(Vector2.Transform(new(question.Width * 0.1f, 0), question.ToWorld));
         Assert.Contains($"<html lang=\"{code}\"", File.ReadAllText(new Uri(opened).LocalPath));
         Assert.EndsWith($"/{page}", opened);
         Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public sealed class ReadyBoosterTests
@@ -46,7 +48,7 @@ public sealed class ReadyBoosterTests
             Assert.Equal([(BallType.FLAME, 10), (BallType.BUBBLE, 10), (BallType.ADD5, 5), (BallType.NORMAL, 2)],
                 game.BallList.CountBy(ball => ball.Type).Select(count => (count.Key, count.Value)));
             Assert.Equal((true, true), (game.Blocks.OfType<GhostBlock>().Single().IsOpen, game.BallList[0].IsShow));
-            game.ShootBall(game.EndPoint + new System.Numerics.Vector2(0.1f, 1));
+            game.ShootBall(game.EndPoint + new Vector2(0.1f, 1));
             stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         }
     }
@@ -58,7 +60,7 @@ public sealed class ReadyBoosterTests
         Choose("flameball", "add5ball");
         var game = PlayScreens.Play(stage, LittleLevel.Parse("-, normal 900, -, -, -", balls: 60, visibleHeight: 12),
             ReadyBoosterManager.UseReadyBooster());
-        game.ShootBall(game.EndPoint + new System.Numerics.Vector2(0.12f, 1));
+        game.ShootBall(game.EndPoint + new Vector2(0.12f, 1));
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal("×60+15", game.ballText.Text);
         float right = game.ballText.Owner.WorldPosition.X + game.ballText.PreferredSize.X / Canvas.PerUnit / 2;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 /// <summary>The season pass on the screen.</summary>
@@ -47,7 +49,7 @@ public sealed class PassScreenTests
         Await(nameof(PremiumPassRewardPopup));
         Assert.Equal(coins, Wallet.GetItemCount("coin"));
         stage.Seconds(0.5); // else the tap would be the second one of a double click
-        stage.Tap(new System.Numerics.Vector2(540, 1800));
+        stage.Tap(new Vector2(540, 1800));
         Await(nameof(PremiumPassPopup));
         stage.Frames(2);
         Assert.Equal((coins + 15, true, false),

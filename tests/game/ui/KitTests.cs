@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Game.Tests;
@@ -31,7 +32,7 @@ public sealed class KitTests
 
     void TapBeside()
     {
-        stage.Tap(new System.Numerics.Vector2(0, 5));
+        stage.Tap(new Vector2(0, 5));
         stage.Seconds(0.3);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Game.Tests;
@@ -93,7 +94,7 @@ public sealed class NamedPopupTests : UiWorld
         new("GoldenCupHelpPopup", () => null, "Ten players share a table."),
         new("GoldenCupPopup", () => LeaguePopup.View.CurrentRank, "GOLDEN CUP"),
         new("GoldenCupResultPopup", () => new object[] { 2, true, 6 }, "ROUND - 7"),
-        new("GoldenCupTutorialPopup", () => new System.Numerics.Vector2(100, 200), "The golden cup is open!"),
+        new("GoldenCupTutorialPopup", () => new Vector2(100, 200), "The golden cup is open!"),
         new("LeagueRewardPopup", () => new object[] { "hammer", 345, "event_starleague" }, "345"),
         new("MedalRushPopup", () => "animation", "MEDAL RUSH"),
         new("StarLeagueAlarmPopup", () => null, "Collect stars and get great rewards!"),
@@ -135,7 +136,7 @@ public sealed class NamedPopupTests : UiWorld
         new("SelectBadgePopup", () => null, "TEAM BADGE"),
         new("TeamEditPopup", () => null, "EDIT TEAM"),
         new("TeamInfoPopup", () => new TeamInfoPopup.Param(new("7", "Night Owls"), "ByTeams"), "Night Owls"),
-        new("TeamJoinTutorialPopup", () => new System.Numerics.Vector2(1, 2), "Join a team"),
+        new("TeamJoinTutorialPopup", () => new Vector2(1, 2), "Join a team"),
         new("TeamTabTutorialPopup", () => null, "Teams are open!"),
         new("TolvarRaceEnterPopup", () => Race(), "START", "btnClose"),
         new("TolvarRaceProgressPopup", () => Race(12), "Yui", "btnClose"),

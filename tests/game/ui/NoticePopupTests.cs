@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public sealed class NoticePopupTests : UiWorld
@@ -12,7 +14,7 @@ public sealed class NoticePopupTests : UiWorld
             stage.Seconds(0.7);
             Assert.False(closed.IsCompleted);
             if (way == "back key") stage.Press(Key.Escape);
-            else if (way == "curtain") stage.Tap(new System.Numerics.Vector2(0, -5));
+            else if (way == "curtain") stage.Tap(new Vector2(0, -5));
             else stage.Tap(way);
             stage.Until(() => closed.IsCompleted);
             AssertQuiet();

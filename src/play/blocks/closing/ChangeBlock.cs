@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// <summary>
@@ -35,7 +37,7 @@ public class ChangeBlock : BoxBlock
             (true, true) => TileType.FCO,
             (false, true) => TileType.FCC,
         };
-        Shutter.ScaleTo(new System.Numerics.Vector2(1, IsOpen ? RolledUp : 1), ShutterSeconds);
+        Shutter.ScaleTo(new Vector2(1, IsOpen ? RolledUp : 1), ShutterSeconds);
     }
 
     public override void SetInfo()
