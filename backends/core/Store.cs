@@ -60,7 +60,7 @@ public sealed class Store : IDisposable
         hasChanged = false;
     }
 
-    /// <summary>The lock file of a folder that services use. It stays there when they end.</summary>
+    /// <summary>Returns the lock file of a folder that services use. It stays there when they end.</summary>
     internal static string LockIn(string folder) => Path.Combine(folder, "running");
 
     /// <summary>

@@ -91,7 +91,7 @@ public sealed class Label : Drawable, IColored
         }
     }
 
-    /// <summary>The id of the link at a position in the world, or null.</summary>
+    /// <summary>Returns the id of the link at a position in the world, or null.</summary>
     public string? LinkAt(Vector2 place)
     {
         var inBox = Owner.FromWorld(place);

@@ -73,7 +73,7 @@ public static class Renderer
         for (; next < layers.Count; next++) Draw(canvas, layers[next], toWindow);
     }
 
-    /// <summary>The index of the lowest canvas that no cover hides.</summary>
+    /// <summary>Returns the index of the lowest canvas that no cover hides.</summary>
     static int FirstInSight(List<Canvas> layers)
     {
         int first = 0;
@@ -82,7 +82,7 @@ public static class Renderer
         return first;
     }
 
-    /// <summary>The opacity that an object gets from all fades on it and its ancestors, from 0 to 1.</summary>
+    /// <summary>Returns the opacity that an object gets from all fades on it and its ancestors, from 0 to 1.</summary>
     static float AlphaOf(SceneObject? o)
     {
         float alpha = 1;
@@ -123,7 +123,7 @@ public static class Renderer
         return reach.IntersectsWith(visible);
     }
 
-    /// <summary>The bounding rectangle, in pixels of the window, of an object's box that is first enlarged by a factor.</summary>
+    /// <summary>Returns the bounding rectangle, in pixels of the window, of an object's box that is first enlarged by a factor.</summary>
     static SKRect BoundsOf(SceneObject o, float times, in Matrix3x2 m)
     {
         var middle = Vector2.Transform(o.Corner + o.Size / 2, m);
@@ -204,7 +204,7 @@ public static class Renderer
         else canvas.ClipRect(box, antialias: true);
     }
 
-    /// <summary>The object's box relative to its pivot, with y pointing down.</summary>
+    /// <summary>Returns the object's box relative to its pivot, with y pointing down.</summary>
     internal static SKRect Box(SceneObject o)
     {
         var corner = o.Corner;

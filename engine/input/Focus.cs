@@ -127,12 +127,12 @@ public static class Focus
         return true;
     }
 
-    /// <summary>The objects that clicks on an object's box would reach: the object itself, its parts, or what covers it.</summary>
+    /// <summary>Returns the objects that clicks on an object's box would reach: the object itself, its parts, or what covers it.</summary>
     static IEnumerable<SceneObject> Hits(SceneObject target) =>
         partsToHit.Select(part => Vector2.Transform(target.Corner + target.Size * part, target.ToWorld))
             .Where(View.Shows).Select(Pointer.ObjectAt).OfType<SceneObject>();
 
-    /// <summary>The nearest control in a direction. Distances to the side count double.</summary>
+    /// <summary>Returns the nearest control in a direction. Distances to the side count double.</summary>
     static Control? Nearest(Control from, Vector2 way, List<Control> others)
     {
         Control? nearest = null;

@@ -149,8 +149,8 @@ public static class Pointer
     }
 
     /// <summary>
-    /// The nearest component of this type on an object or its ancestors. Skips components that are switched off, and controls that can't be
-    /// used.
+    /// Returns the nearest component of this type on an object or its ancestors. Skips components that are switched off, and controls that
+    /// can't be used.
     /// </summary>
     internal static T? Listener<T>(SceneObject? at) where T : class
     {

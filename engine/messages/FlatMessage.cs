@@ -107,7 +107,7 @@ public static class FlatMessage
         return Activator.CreateInstance(type, values)!;
     }
 
-    /// <summary>A message in which every field is absent.</summary>
+    /// <summary>Returns a message in which every field is absent.</summary>
     public static T Empty<T>() =>
         (T)Activator.CreateInstance(typeof(T), [.. Fields(typeof(T)).Select(field => Absent(field.ParameterType))])!;
 

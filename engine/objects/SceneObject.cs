@@ -172,7 +172,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// <summary>The first descendant with this name, or null. All direct children are checked before any deeper descendants.</summary>
+    /// <summary>
+    /// Returns the first descendant with this name, or null. All direct children are checked before any deeper descendants.
+    /// </summary>
     public SceneObject? Find(string name)
     {
         foreach (var child in children)
@@ -214,8 +216,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     /// <summary>
-    /// The components of a type on this object and its descendants, in the tree's order. Objects that are switched off are left out, with
-    /// all below them, unless withInactive is set.
+    /// Returns the components of a type on this object and its descendants, in the tree's order. Objects that are switched off are left
+    /// out, with all below them, unless withInactive is set.
     /// </summary>
     public IEnumerable<T> All<T>(bool withInactive = false) where T : class
     {

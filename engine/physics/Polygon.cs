@@ -84,7 +84,7 @@ public sealed class Polygon
         spin = Math.IEEERemainder(angle - before.Angle, 360) * Math.PI / 180 / Clock.Step;
     }
 
-    /// <summary>The velocity of a point on the polygon.</summary>
+    /// <summary>Returns the velocity of a point on the polygon.</summary>
     internal Vec VelocityAt(Vec point) => movedInStep == Arena?.Steps ? velocity + (point - Position).Left * spin : default;
 
     void UpdateSides()

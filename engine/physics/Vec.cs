@@ -16,15 +16,15 @@ public readonly record struct Vec(double X, double Y)
 
     public double Dot(Vec other) => X * other.X + Y * other.Y;
 
-    /// <summary>The vector with the same direction and this length. A zero vector stays zero.</summary>
+    /// <summary>Returns the vector with the same direction and this length. A zero vector stays zero.</summary>
     public Vec WithLength(double length) => this == default ? default : this * (length / Length);
 
-    /// <summary>The vector turned by the angle between the x axis and a unit vector.</summary>
+    /// <summary>Returns the vector turned by the angle between the x axis and a unit vector.</summary>
     public Vec TurnedBy(Vec unit) => new(X * unit.X - Y * unit.Y, X * unit.Y + Y * unit.X);
 
     /// <summary>
-    /// The vector of length 1 at an angle from the x axis. Its coordinates are rounded, because the last digits of sine and cosine differ
-    /// between computers.
+    /// Returns the vector of length 1 at an angle from the x axis. Its coordinates are rounded, because the last digits of sine and cosine
+    /// differ between computers.
     /// </summary>
     public static Vec Unit(double degrees)
     {

@@ -30,8 +30,8 @@ public static class Resources
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
     /// <summary>
-    /// The text of a page for the browser, in the first of the given languages in which the page exists, else in English. Languages are
-    /// given as codes such as "de".
+    /// Returns the text of a page for the browser, in the first of the given languages in which the page exists, else in English. Languages
+    /// are given as codes such as "de".
     /// </summary>
     public static string Page(string name, params IEnumerable<string> languages) => Text(FindPage(name, languages))!;
 
@@ -41,7 +41,7 @@ public static class Resources
         languages.Append("en").Select(language => $"pages/{language}/{name}.html").First(Has);
 
     /// <summary>
-    /// The paths of all files in a folder and its subfolders, sorted. In the source tree, files that the build makes are missing.
+    /// Returns the paths of all files in a folder and its subfolders, sorted. In the source tree, files that the build makes are missing.
     /// </summary>
     public static string[] In(string folder)
     {

@@ -14,7 +14,7 @@ static class SpritePaint
     static SKColor lastTint = SKColors.White;
     static SpriteBlend lastBlend;
 
-    /// <summary>The paint for a tint, or null if nothing would be visible.</summary>
+    /// <summary>Returns the paint for a tint, or null if nothing would be visible.</summary>
     public static SKPaint? Of(SKColor tint, SpriteBlend blend)
     {
         if (tint.Alpha == 0) return null;

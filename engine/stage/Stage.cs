@@ -155,7 +155,7 @@ public sealed class Stage
         Frames();
     }
 
-    /// <summary>A picture of the screen as the player would see it now.</summary>
+    /// <summary>Returns a picture of the screen as the player would see it now.</summary>
     public SKImage Picture()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)View.Window.X, (int)View.Window.Y));

@@ -47,7 +47,7 @@ public sealed class OnlyGame : IDisposable
         return null;
     }
 
-    /// <summary>A name for the folder that the operating system accepts for locks and pipes.</summary>
+    /// <summary>Returns a name for the folder that the operating system accepts for locks and pipes.</summary>
     public static string NameOf(string folder) =>
         $"Zephra-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Folders.Real(folder))))[..16]}";
 

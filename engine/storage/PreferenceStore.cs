@@ -41,7 +41,7 @@ public sealed class PreferenceStore
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetText(string key, string? value) => Set(key, value ?? "");
 
-    /// <summary>The int, float or text of this key, or null.</summary>
+    /// <summary>Returns the int, float or text of this key, or null.</summary>
     public object? Find(string key)
     {
         lock (values) return values.GetValueOrDefault(key);
@@ -52,7 +52,7 @@ public sealed class PreferenceStore
         lock (values) return values.ContainsKey(key);
     }
 
-    /// <summary>All keys that begin with this text.</summary>
+    /// <summary>Returns all keys that begin with this text.</summary>
     public string[] KeysFrom(string beginning)
     {
         lock (values) return [.. values.Keys.Where(key => key.StartsWith(beginning))];
@@ -73,7 +73,7 @@ public sealed class PreferenceStore
         }
     }
 
-    /// <summary>A copy of all values by key.</summary>
+    /// <summary>Returns a copy of all values by key.</summary>
     public IReadOnlyDictionary<string, object> Copy()
     {
         lock (values) return new Dictionary<string, object>(values);

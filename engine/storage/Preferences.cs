@@ -27,20 +27,20 @@ public static class Preferences
     public static void SetFloat(string key, float value) => store.SetFloat(key, value);
     public static void SetText(string key, string? value) => store.SetText(key, value);
 
-    /// <summary>The int, float or text of this key, or null.</summary>
+    /// <summary>Returns the int, float or text of this key, or null.</summary>
     public static object? Find(string key) => store.Find(key);
     public static void Set(string key, object value) => store.Set(key, value);
 
     public static bool Has(string key) => store.Has(key);
 
-    /// <summary>All keys that begin with this text.</summary>
+    /// <summary>Returns all keys that begin with this text.</summary>
     public static string[] KeysFrom(string beginning) => store.KeysFrom(beginning);
 
     public static void Delete(string key) => store.Delete(key);
     public static void DeleteAll() => store.DeleteAll();
     public static void DeleteAllBut(Func<string, bool> stays) => store.DeleteAllBut(stays);
 
-    /// <summary>A copy of all values by key, for <see cref="Restore"/>.</summary>
+    /// <summary>Returns a copy of all values by key, for <see cref="Restore"/>.</summary>
     public static IReadOnlyDictionary<string, object> Copy() => store.Copy();
     public static void Restore(IReadOnlyDictionary<string, object> copy) => store.Restore(copy);
 

@@ -49,7 +49,7 @@ public sealed class Carets
     }
 
     /// <summary>
-    /// The x coordinate of a character's front. Characters that the font draws as one glyph (a ligature) share its width.
+    /// Returns the x coordinate of a character's front. Characters that the font draws as one glyph (a ligature) share its width.
     /// </summary>
     float X(Typeset.Run run, int point)
     {
@@ -63,7 +63,7 @@ public sealed class Carets
         return run.X + (x - letters.XCoord) * typeset.Scale;
     }
 
-    /// <summary>The next caret position in reading order.</summary>
+    /// <summary>Returns the next caret position in reading order.</summary>
     public int After(int index) => letters[LetterAt(index)].End;
     public int Before(int index) => letters[Math.Max(0, LetterAt(index) - 1)].Start;
 
@@ -74,7 +74,7 @@ public sealed class Carets
     }
 
     /// <summary>
-    /// The next caret position to the left or right on the screen. In right-to-left text, this differs from the reading order.
+    /// Returns the next caret position to the left or right on the screen. In right-to-left text, this differs from the reading order.
     /// </summary>
     public int Beside(int index, bool toRight)
     {
@@ -94,7 +94,7 @@ public sealed class Carets
         return index;
     }
 
-    /// <summary>The caret position that is nearest to a point.</summary>
+    /// <summary>Returns the caret position that is nearest to a point.</summary>
     public int At(Vector2 point)
     {
         var line = typeset.Lines[Math.Max(0, typeset.Lines.FindLastIndex(l => l.Top <= point.Y))];
@@ -112,7 +112,7 @@ public sealed class Carets
         return nearest.Start;
     }
 
-    /// <summary>The caret's box: it has no width, and is as high as its line.</summary>
+    /// <summary>Returns the caret's box: it has no width, and is as high as its line.</summary>
     public SKRect Box(int index)
     {
         var letter = letters[LetterAt(index)];

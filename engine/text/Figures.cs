@@ -23,7 +23,7 @@ static class Figures
 
     public static bool AreAllOf(string text) => text.Length is > 0 and <= 16 && !text.AsSpan().ContainsAnyExcept(known);
 
-    /// <summary>The width at a font size of 1.</summary>
+    /// <summary>Returns the width at a font size of 1.</summary>
     public static float Width(string text)
     {
         float width = 0;

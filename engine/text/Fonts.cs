@@ -56,7 +56,7 @@ public static class Fonts
     /// <summary>The font for numbers. It has Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => fonts[0].Font.Typeface!;
 
-    /// <summary>The glyphs of the emoji font, which are pictures. Null for other fonts.</summary>
+    /// <summary>Returns the glyphs of the emoji font, which are pictures, or null for other fonts.</summary>
     internal static GlyphPictures? PicturesOf(SKTypeface typeface) =>
         emoji.IsLoaded && typeface == emoji.Font.Typeface ? pictures ??= new(typeface) : null;
 

@@ -198,11 +198,11 @@ public sealed class Paragraph
 
     static SKRect Moved(SKRect box, float x, float y) => new(box.Left + x, box.Top + y, box.Right + x, box.Bottom + y);
 
-    /// <summary>The position of the text's upper left corner when it's drawn into the box.</summary>
+    /// <summary>Returns the position of the text's upper left corner when it's drawn into the box.</summary>
     public Vector2 CornerIn(SKRect box) =>
         new(box.Left + (box.Width - Size.X) * style.Align.X, box.Top + (box.Height - Size.Y) * (1 - style.Align.Y));
 
-    /// <summary>The id of the link at a position, or null.</summary>
+    /// <summary>Returns the id of the link at a position, or null.</summary>
     public string? LinkAt(Vector2 place)
     {
         foreach (var link in links)

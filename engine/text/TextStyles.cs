@@ -11,6 +11,6 @@ public static class TextStyles
     public static void Remove(string name) => all.Remove(name);
     public static TextStyle? Find(string name) => all.GetValueOrDefault(name);
 
-    /// <summary>The name of a style's colours and outline, or null if they have none.</summary>
+    /// <summary>Returns the name of a style's colours and outline, or null if they have none.</summary>
     public static string? NameOf(TextStyle style) => all.FirstOrDefault(known => style.In(known.Value) == style).Key;
 }

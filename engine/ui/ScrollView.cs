@@ -135,7 +135,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         return middle == Vector2.Clamp(middle, default, Window.Size);
     }
 
-    /// <summary>The lower left and the upper right corner of a child, relative to the view's lower left corner.</summary>
+    /// <summary>Returns the lower left and the upper right corner of a child, relative to the view's lower left corner.</summary>
     (Vector2 Low, Vector2 High) BoxInView(SceneObject child)
     {
         var toWorld = child.ToWorld;
@@ -149,7 +149,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>The view's size minus the content's. Negative if there's something to scroll.</summary>
     Vector2 Spare => Window.Size - Content.Size;
 
-    /// <summary>The distance of the content's lower left corner from the view's, if the content's pivot is at this place.</summary>
+    /// <summary>Returns the distance of the content's lower left corner from the view's, if the content's pivot is at this place.</summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
     /// <summary>Returns the distance by which the content would be beyond its edges if its pivot were at this place.</summary>

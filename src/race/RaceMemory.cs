@@ -10,10 +10,10 @@ static class RaceMemory
 
     static Kept<int> Rank(int lane) => scores[$"{lane}-Rank"];
 
-    /// <summary>The score that the player has last seen on a lane.</summary>
+    /// <summary>Returns the score that the player has last seen on a lane.</summary>
     public static int GetScore(int lane) => scores[lane].Value;
 
-    /// <summary>The place that the player has last seen on a lane. 0 if he has seen none.</summary>
+    /// <summary>Returns the place that the player has last seen on a lane. 0 if he has seen none.</summary>
     public static int GetRank(int lane) => Rank(lane).Value;
 
     public static void SetLane(int lane, int score, int rank) => (scores[lane].Value, Rank(lane).Value) = (score, rank);

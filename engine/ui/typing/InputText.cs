@@ -41,7 +41,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool isMultiline) : Drawa
         return paragraph = new(text, style, width);
     }
 
-    /// <summary>The caret position that is nearest to a point in the world.</summary>
+    /// <summary>Returns the caret position that is nearest to a point in the world.</summary>
     public int PlaceAt(Vector2 inWorld)
     {
         var corner = ScrollToCaret(Room(Renderer.Box(Owner)));

@@ -106,8 +106,8 @@ sealed class TextEdit
     public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
 
     /// <summary>
-    /// The position from which Backspace deletes up to the caret. In the scripts that Unicode lists from Hebrew to Tibetan, the marks on a
-    /// letter have keys of their own and are deleted singly.
+    /// Returns the position from which Backspace deletes up to the caret. In the scripts that Unicode lists from Hebrew to Tibetan, the
+    /// marks on a letter have keys of their own and are deleted singly.
     /// </summary>
     public int Previous(int at)
     {

@@ -65,7 +65,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// <summary>The value of one part, such as a level or a reward, under a key of its own.</summary>
     public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, MaxAhead = MaxAhead };
 
-    /// <summary>The value of the given period.</summary>
+    /// <summary>Returns the value of the given period.</summary>
     public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, MaxAhead = MaxAhead };
 
     /// <summary>The numbers of all periods that have a value, the earliest first.</summary>

@@ -6,15 +6,15 @@ public static class Period
     /// <summary>The time zone in which each day begins first.</summary>
     static readonly TimeSpan earliestZone = TimeSpan.FromHours(14);
 
-    /// <summary>The current day as a number, such as 20261224.</summary>
+    /// <summary>Returns the current day as a number, such as 20261224.</summary>
     public static int Day() => NumberOf(ServerTimeManager.Today);
 
-    /// <summary>The current week, as the number of its last day, a Sunday.</summary>
+    /// <summary>Returns the current week, as the number of its last day, a Sunday.</summary>
     public static int Week() => NumberOf(ServerTimeManager.NextMonday.AddDays(-1));
 
     /// <summary>
-    /// The latest day that has begun anywhere on earth. A saved day can be later than today: a player who flies east across the date line
-    /// goes back by one day.
+    /// Returns the latest day that has begun anywhere on earth. A saved day can be later than today: a player who flies east across the
+    /// date line goes back by one day.
     /// </summary>
     public static int LatestDay() => NumberOf(ServerTimeManager.UtcNow + earliestZone);
 

@@ -36,6 +36,6 @@ public abstract class LoginBridge
 
     public virtual Task<string[]> GetFriends() => Task.FromResult<string[]>([]);
 
-    /// <summary>The token that proves that the social account is the player's.</summary>
+    /// <summary>Returns the token that proves that the social account is the player's.</summary>
     public virtual string GetAccessToken() => "";
 }

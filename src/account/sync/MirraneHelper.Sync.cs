@@ -28,7 +28,7 @@ public static partial class MirraneHelper
         /// <summary>The save on the server. Purchases and flags from this computer's save are added to it.</summary>
         internal SavedGame Game { get; set; } = null!;
 
-        /// <summary>The save as the server has it.</summary>
+        /// <summary>Returns the save as the server has it.</summary>
         internal async Task<SavedGame> Read() =>
             new(await WebRequestHelper.Elsewhere(() => DeserializeWithDataObjects(serverData ?? [])), lastPlayed);
     }

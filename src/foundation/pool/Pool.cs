@@ -79,7 +79,7 @@ public sealed class Pool : SingletonComponent<Pool>
     public static T GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
         GetItem(itemName, parent).Get<T>() ?? throw new ArgumentException($"{itemName} has no {typeof(T).Name}");
 
-    /// <summary>The same as GetItem, for callers that await it. Templates are code, so there's nothing to load.</summary>
+    /// <summary>Returns the same as GetItem, for callers that await it. Templates are code, so there's nothing to load.</summary>
     public static Task<SceneObject> GetItemAsync(string itemName, SceneObject? parent = null) => Task.FromResult(GetItem(itemName, parent));
     public static Task<T> GetItemAsync<T>(string itemName, SceneObject? parent = null) where T : class =>
         Task.FromResult(GetItem<T>(itemName, parent));

@@ -26,7 +26,7 @@ public static class Configuration
         }
     }
 
-    /// <summary>The same as Get, for callers that await it.</summary>
+    /// <summary>Returns the same as Get, for callers that await it.</summary>
     public static Task<T> GetAsync<T>(string key, T defaultValue) where T : notnull => Task.FromResult(Get(key, defaultValue));
 
     /// <summary>Replaces a value until the program ends.</summary>

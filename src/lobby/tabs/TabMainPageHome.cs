@@ -96,7 +96,7 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
-    /// <summary>The text on the button for the next level.</summary>
+    /// <summary>Returns the text on the button for the next level.</summary>
     protected virtual Phrase GetCaption(LevelData level) =>
         GameMode.Lobby.IsMain ? new("LEVEL-{0}", level.index + 1) : GameMode.Lobby.GetCaption(level);
 

@@ -25,7 +25,7 @@ public abstract class CheckRoutine
 
     protected abstract Task<bool> Check(CancellationToken cancel);
 
-    /// <summary>Returns whether a missing network means that the target can't be reached.</summary>
+    /// <summary>Whether a missing network means that the target can't be reached.</summary>
     protected virtual Task<bool> NeedsNetwork() => Task.FromResult(true);
 
     /// <summary>Brings the next check forward to now, if the target counts as reachable. Called when a request has got no answer.</summary>

@@ -20,7 +20,7 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
     public Dictionary<string, string>? tierGroupMap { get; init; }
     public Dictionary<string, int>? tierGroupCapacityMap { get; init; }
 
-    /// <summary>The number of cleared levels that finishes the race.</summary>
+    /// <summary>Returns the number of cleared levels that finishes the race.</summary>
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
 

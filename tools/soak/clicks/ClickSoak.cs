@@ -102,7 +102,7 @@ sealed class ClickSoak(int seed, int deeds)
 
     // ---- What the player sees ----
 
-    /// <summary>All objects that the player could click, with their positions.</summary>
+    /// <summary>Returns all objects that the player could click, with their positions.</summary>
     static Dictionary<Component, Vector2> Targets() => World.All<ITappable>().Cast<Component>()
         .Where(target => !target.Owner.Name.StartsWith("btnCheat") && IsReachable(target.Owner.WorldCenter, target))
         .ToDictionary(target => target, target => target.Owner.WorldCenter);
@@ -113,7 +113,7 @@ sealed class ClickSoak(int seed, int deeds)
         return pixel.X >= 0 && pixel.Y >= 0 && pixel.X < View.Window.X && pixel.Y < View.Window.Y && HitAt(place) == target.Owner;
     }
 
-    /// <summary>The object that would get a click. Clicks on a disabled control go to the nearest ancestor that listens.</summary>
+    /// <summary>Returns the object that would get a click. Clicks on a disabled control go to the nearest ancestor that listens.</summary>
     static SceneObject? HitAt(Vector2 place)
     {
         var hit = Pointer.ObjectAt(place);
@@ -121,7 +121,9 @@ sealed class ClickSoak(int seed, int deeds)
         return hit;
     }
 
-    /// <summary>The name of an object in the log. A helper that costs rubies has another name than one that the player owns.</summary>
+    /// <summary>
+    /// Returns the name of an object in the log. A helper that costs rubies has another name than one that the player owns.
+    /// </summary>
     static string NameOf(SceneObject? target) =>
         $"{(PopupManager.CurrentPopup ?? (object?)PageManager.CurrentPage)?.GetType().Name}/{target?.Name ?? "nothing"}"
             + (target?.Children.Any(part => part is { Name: "cost", Active: true }) == true ? " for rubies" : "");
