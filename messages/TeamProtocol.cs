@@ -24,7 +24,7 @@ public static class TeamProtocol
     public sealed record GetUsersReq(string[] Uids) : EntryQuestion<GetUsersResp>("Team/getUsers");
 
     /// <summary>
-    /// Marks a player as connected, until his game loses its connection to the realtime database (see src/account/database).
+    /// Marks a player as connected, until their game loses its connection to the realtime database (see src/account/database).
     /// </summary>
     public sealed record SetConnectedReq(string? UserId) : EntryQuestion<SetConnectedResp>("Team/setConnected");
 

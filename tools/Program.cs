@@ -5,7 +5,7 @@ using Zephra.Tools;
 
 // An environment variable can undo the build's invariant culture: numbers in resources would then be misread.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
-// Tools have a data folder of their own, so that they don't touch the progress that somebody has made in his game.
+// Tools have a data folder of their own, so that they don't touch anybody's progress in the game.
 string own = Folders.Data = Path.Combine(Path.GetTempPath(), $"zephra-tools-{Environment.ProcessId}");
 AppDomain.CurrentDomain.ProcessExit += (_, _) =>
 {

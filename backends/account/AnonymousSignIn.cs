@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
 /// <summary>
-/// Gives a logged-in player the key with which he uses the realtime database. It's the key of his session, and he has the same id there.
+/// Gives a logged-in player the key to the realtime database. It's the key of the session, and the player has the same id there.
 /// </summary>
 sealed class AnonymousSignIn : Service
 {

@@ -90,7 +90,7 @@ sealed class Login : Service
             Leave(login);
             return Done;
         });
-        // Also answers callers without a session, as a player who has lost his password can't get a session.
+        // Also answers callers without a session, as a player who has lost the password can't get a session.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string socialKey = Confirm(social);

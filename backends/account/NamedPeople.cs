@@ -41,7 +41,7 @@ sealed class NamedPeople(Backend backend)
     }
 
     /// <summary>
-    /// Signs somebody in, and first registers him if he says that he's new. Returns his id, or the reason why he can't sign in.
+    /// Signs somebody in, and first registers them if they say that they're new. Returns their id, or the reason why they can't sign in.
     /// </summary>
     public async Task<(string? Id, string? Trouble)> Enter(string name, string password, bool isNew, IPAddress from)
     {

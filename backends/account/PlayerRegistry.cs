@@ -38,7 +38,7 @@ sealed class PlayerRegistry : Service
     Tree Tree => Backend.Get<Tree>();
 
     /// <summary>
-    /// Adds a function. It gets the player who asks, his question, and the name of a developers' database. The name is null for the
+    /// Adds a function. It gets the player who asks, the question, and the name of a developers' database. The name is null for the
     /// players' own database.
     /// </summary>
     void On<TQuestion, TAnswer>(Func<string, TQuestion, string?, (ErrorCode Error, TAnswer? Answer)> function)
@@ -61,7 +61,7 @@ sealed class PlayerRegistry : Service
 
     public bool KnowsDummy(string? id, string? database) => IsDummy(id, database) && Tree.Read(PathOf(id!, database)) != null;
 
-    /// <summary>Registers the player who asks. In a developers' database, he may register dummies as well.</summary>
+    /// <summary>Registers the player who asks. In a developers' database, the player may register dummies as well.</summary>
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? database)
     {
         bool isAllowed = who.Uid == user || IsDummy(who.Uid, database)
@@ -90,7 +90,7 @@ sealed class PlayerRegistry : Service
     string? NameOf(string id, string? database) =>
         Backend.Bots.Find(id) is { } bot ? bot.Name : Text(Tree.Read(PathOf(id, database)), "name");
 
-    /// <summary>Marks a player as connected until his game stops listening to the realtime database.</summary>
+    /// <summary>Marks a player as connected until their game stops listening to the realtime database.</summary>
     (ErrorCode, SetConnectedResp?) SetConnected(string user, string? id) =>
         id == user ? (ErrorCode.None, new(Tree.ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 

@@ -9,8 +9,7 @@ namespace Zephra.Backends;
 sealed class RewardExchange : Service
 {
     /// <summary>
-    /// Items that a player has won. `place` names the developers' database in which he has won them. It's null for the players' own
-    /// database.
+    /// Items that a player has won. `place` names the developers' database in which they were won. It's null for the players' own database.
     /// </summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {

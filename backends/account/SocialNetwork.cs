@@ -46,7 +46,7 @@ sealed partial class SocialNetwork : Service
             OnRequest($"/{path}/me", http => Tell(http, path, id => Describe(http.Request, id)));
             OnRequest($"/{path}/me/friends", http => Tell(http, path, id => new { data = FriendsOf(id) }));
         }
-        // For a player who has forgotten his password. Games that have signed in keep their tokens, and so stay signed in.
+        // For players who have forgotten their password. Games that have signed in keep their tokens, and so stay signed in.
         OnDeveloper<PasswordRequest>("/password", request =>
         {
             string id = NamedPeople.IdOf(request.name), password = named.Renew(id);
@@ -90,8 +90,8 @@ sealed partial class SocialNetwork : Service
     }
 
     /// <summary>
-    /// Returns the id of the person who signs in, or "" if he has cancelled. If he can't sign in, returns the reason instead, which the
-    /// page then shows.
+    /// Returns the id of the person who signs in, or "" if they have cancelled. If they can't sign in, returns the reason instead, which
+    /// the page then shows.
     /// </summary>
     async Task<(string? Person, string? Trouble)> Identify(HttpContext http, IFormCollection form)
     {
@@ -169,7 +169,7 @@ sealed partial class SocialNetwork : Service
         foreach (var (code, _) in codes.Where(code => code.Value.Person == person).ToArray()) codes.Remove(code);
     }
 
-    /// <summary>Deletes what is stored of a person: his name, his password and his tokens.</summary>
+    /// <summary>Deletes what is stored of a person: the name, the password and the tokens.</summary>
     public void Remove(string person)
     {
         EndSignIns(person);

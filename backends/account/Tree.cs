@@ -44,8 +44,8 @@ sealed class Tree : Service
 
     /// <summary>
     /// Players may read these nodes and everything below them, but can't list the keys above them: the studio's messages to a single player
-    /// are below a key that only he knows. In the paths, * stands for any key, + for a key that exists already, $user for the player's id,
-    /// and $chat for the chat of his team.
+    /// are below a key that only this player knows. In the paths, * stands for any key, + for a key that exists already, $user for the
+    /// player's id, and $chat for the chat of the player's team.
     /// </summary>
     static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
         .. users.Select(path => path.Replace("user_list", "chat_list") + "/$chat"),
@@ -169,8 +169,8 @@ sealed class Tree : Service
     }
 
     /// <summary>
-    /// Whether a chat is that of the player's team. The player himself writes which team he's in, so the team's list of members must
-    /// contain him, too.
+    /// Whether a chat is that of the player's team. Players themselves write which team they're in, so the team's list of members must
+    /// contain the player, too.
     /// </summary>
     bool IsInChat(string user, string database, string chat)
     {

@@ -71,7 +71,7 @@ public sealed class Backend : IAsyncDisposable
     public string Folder { get; }
 
     /// <summary>
-    /// Whether several people use the services. Then nobody is trusted because of his address, which may be a proxy's: developers need a
+    /// Whether several people use the services. Then nobody is trusted because of their address, which may be a proxy's: developers need a
     /// key, and players a password to sign in. A game's own services trust everybody at the same computer.
     /// </summary>
     public bool IsShared => developerKey != null;

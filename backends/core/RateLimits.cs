@@ -43,7 +43,7 @@ sealed class RateLimits : IDisposable
     static readonly TimeSpan addressTryInterval = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// The most connections that a player can have open to one service. His game keeps one or two on each of his computers.
+    /// The most connections that a player can have open to one service. The game keeps one or two on each of the player's computers.
     /// </summary>
     const int MaxConnections = 50;
 

@@ -100,7 +100,7 @@ public abstract class Service(Backend backend, string name)
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// <summary>Deletes what the service stores under a player's id. Called when his account is deleted.</summary>
+    /// <summary>Deletes what the service stores under a player's id. Called when the account is deleted.</summary>
     public virtual void Forget(string user) { }
 
     /// <summary>Answers a request. Returns false if the service has no such path.</summary>

@@ -5,12 +5,12 @@ using System.Text;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Tells who sends a request: a log-in gives the player a key, by which every other service knows him. Ids in a request prove nothing.
+/// Tells who sends a request: a log-in gives players a key, by which every other service knows them. Ids in a request prove nothing.
 /// </summary>
 public sealed class Sessions(Store store)
 {
     /// <summary>
-    /// The most sessions that a player may have. One more ends his oldest session. Each start of the game opens one. If it has ended too
+    /// The most sessions that a player may have. One more ends the oldest session. Each start of the game opens one. If it has ended too
     /// early, the game opens another one.
     /// </summary>
     const int MaxPerPlayer = 20;

@@ -3,7 +3,7 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 namespace Zephra.Backends;
 
 /// <summary>
-/// The league behind the golden cup. A season lasts a week. A player who clears his first round in it gets a seat at a table of ten, and
+/// The league behind the golden cup. A season lasts a week. A player who clears a first round in it gets a seat at a table of ten, and
 /// after the season the best of each table get rewards through the reward exchange. Bots have most seats.
 /// </summary>
 sealed class ChampionsLeague : Service
@@ -74,14 +74,14 @@ sealed class ChampionsLeague : Service
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
 
     /// <summary>
-    /// Whether a player is done with a table: he has his reward, and the season is over. If the season isn't over, he got the reward while
-    /// the clock was wrong, and still plays.
+    /// Whether a player is done with a table: they have their reward, and the season is over. If the season isn't over, they got the reward
+    /// while the clock was wrong, and still play.
     /// </summary>
     bool IsThrough(Table table, ChampionsLeagueUser row) => row.IsRewarded && table.season < Season;
 
     /// <summary>
-    /// Returns the player's oldest table for which he hasn't got the reward yet. If he has got all earlier rewards, that's this season's
-    /// table. Null if there's none.
+    /// Returns the player's oldest table for which they haven't got the reward yet. If they have got all earlier rewards, that's this
+    /// season's table. Null if there's none.
     /// </summary>
     string? TableOf(string user, string? place) => TablesIn(place)
         .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))
@@ -152,7 +152,7 @@ sealed class ChampionsLeague : Service
     /// <summary>Returns the number of rounds that a bot has cleared in this season so far.</summary>
     public int RoundsOf(Bot bot) => (int)(bot.MinutesPlayed(Time(StartOf(Season)), UtcNow) / MinutesForTrophy);
 
-    /// <summary>Gives a player his reward, only once and only after the season's end.</summary>
+    /// <summary>Gives a player the reward, only once and only after the season's end.</summary>
     RewardResp GetReward(string user, GetChampionsLeagueReward request)
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)

@@ -3,7 +3,7 @@ using System.Text;
 namespace Zephra.Backends;
 
 /// <summary>
-/// A leaderboard, ready to be sent. Its JSON is written once for many players; only the receiver's own row is written anew for him.
+/// A leaderboard, ready to be sent. Its JSON is written once for many players; only each receiver's own row is written anew.
 /// </summary>
 sealed class Board
 {
@@ -25,8 +25,8 @@ sealed class Board
     }
 
     /// <summary>
-    /// Returns the parts of the board to send to a player. `own` is his current row, which replaces his old one or comes last. It's null if
-    /// he isn't on this board.
+    /// Returns the parts of the board to send to a player. `own` is the player's current row, which replaces the old one or comes last.
+    /// It's null if the player isn't on this board.
     /// </summary>
     public IEnumerable<ReadOnlyMemory<byte>> For(string user, string? own)
     {

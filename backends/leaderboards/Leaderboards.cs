@@ -121,7 +121,7 @@ sealed class Leaderboards : Service
     }
 
     /// <summary>
-    /// Returns the rows to send to a player. If he belongs to this leaderboard, his own row is among them, whatever his place.
+    /// Returns the rows to send to a player. If the player belongs to this leaderboard, their own row is included, whatever its place.
     /// </summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);

@@ -44,7 +44,7 @@ sealed class HelpDesk : Service
     Dictionary<string, string> MetaDataOf(HttpContext http) =>
         Backend.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
-    /// <summary>Returns a list of the player's data for the page, so that he sees what is sent along with his message.</summary>
+    /// <summary>Returns a list of the player's data for the page, so that the player sees what is sent along with the message.</summary>
     string Known(HttpContext http) => string.Concat(MetaDataOf(http).Where(pair => pair.Value != "")
         .Select(pair => $"<li>{WebUtility.HtmlEncode($"{pair.Key}: {pair.Value}")}</li>"));
 

@@ -48,8 +48,8 @@ sealed class Race : Service
     public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
-    /// A racer in a group. A bot's landing is computed at the start, a player's score comes from his game. `endedOn` is the computer on
-    /// which the player has seen the race's end: from then on he can join another race.
+    /// A racer in a group. A bot's landing is computed at the start, a player's score comes from the game. `endedOn` is the computer on
+    /// which the player has seen the race's end: from then on they can join another race.
     /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
         string? endedOn = null);
@@ -89,8 +89,8 @@ sealed class Race : Service
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
     /// <summary>
-    /// Returns the season that a player's game is to show. A player who is racing gets the season in which his race began, with the end of
-    /// his race as the season's end.
+    /// Returns the season that a player's game is to show. A player who is racing gets the season in which the race began, with the end of
+    /// the race as the season's end.
     /// </summary>
     object Document(string user)
     {
@@ -119,7 +119,7 @@ sealed class Race : Service
     /// <summary>Returns the name that a game has sent, without the character "|": games would cut a racer's name there.</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), MaxNameLength);
 
-    /// <summary>Returns the id of the player's group, or null if he isn't in a race, or has seen its end.</summary>
+    /// <summary>Returns the id of the player's group, or null if the player isn't in a race, or has seen its end.</summary>
     string? Find(string user) =>
         Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
@@ -153,7 +153,7 @@ sealed class Race : Service
             : racer.score;
     }
 
-    /// <summary>Returns the group as a player's game needs it, with the player's own tier, on which his reward depends.</summary>
+    /// <summary>Returns the group as a player's game needs it, with the player's own tier, on which the reward depends.</summary>
     static object Document(string id, Group group, string user) => new
     {
         _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, Row(group, user)!.tier, createdAt = group.since,
@@ -189,7 +189,8 @@ sealed class Race : Service
     }
 
     /// <summary>
-    /// Finds a race for the player, and returns its id. In an open race he replaces the last bot. If none is open, a new race begins.
+    /// Finds a race for the player, and returns its id. In an open race the player replaces the last bot. If none is open, a new race
+    /// begins.
     /// </summary>
     string Seat(string user, string name, int tier)
     {
@@ -214,7 +215,8 @@ sealed class Race : Service
     bool IsPlayer(Racer racer) => Backend.Bots.Find(racer.userId) == null;
 
     /// <summary>
-    /// Takes a player out of old races before he joins a new one. Races whose end another player hasn't seen yet are left as they are.
+    /// Takes a player out of old races before the player joins a new one. Races whose end another player hasn't seen yet are left as they
+    /// are.
     /// </summary>
     void LeaveOldOnes(string user)
     {
@@ -271,7 +273,7 @@ sealed class Race : Service
         return Answer("rankings", user, id);
     }
 
-    /// <summary>Tells a player's game what he has won. The answer stays the same until the game confirms it.</summary>
+    /// <summary>Tells a game what its player has won. The answer stays the same until the game confirms it.</summary>
     object ReceiveReward(string user)
     {
         var group = groups.Find(FindOrRefuse(user))!;
@@ -285,7 +287,7 @@ sealed class Race : Service
     }
 
     /// <summary>
-    /// Notes that a player has seen the end of his race. If the answer is lost, the same computer may ask again. Another computer is
+    /// Notes that a player has seen the end of the race. If the answer is lost, the same computer may ask again. Another computer is
     /// refused: its game would hand out the reward once more.
     /// </summary>
     object Confirm(string user, Request request)

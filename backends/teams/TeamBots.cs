@@ -61,11 +61,11 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
     public void WriteHistory(TeamRecord team)
     {
         MemberRecord[] bots = [.. teams.MembersOf(team._id).Where(member => !IsPlayer(member.userID))];
-        // While a player is there, bots break every longer silence: he has been away for at least this time.
+        // While a player is there, bots break every longer silence: the player has been away for at least this time.
         var away = backend.Clock.UtcNow - (LastIn(team)?.createdAt ?? default) - longestSilence;
         if (bots.Length == 0 || away < TimeSpan.Zero) return;
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), (hash, letter) => hash * 31 + letter));
-        // The newest message is recent: else, at his next visit a little later, there could be new messages from before this one.
+        // The newest message is recent: else, at the next visit a little later, there could be new messages from before this one.
         var newest = random.NextDouble() * (away < longestSilence ? away : longestSilence);
         var others = Enumerable.Range(1, MaxHistory - 1).Select(_ => random.NextDouble() * historyLength).Where(age => age < away);
         foreach (var time in others.Append(newest).OrderDescending().Select(age => backend.Clock.UtcNow - age))
@@ -131,7 +131,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
 
     /// <summary>
     /// Guesses a message's occasion in any language: a question mark means that the player has trouble, a number with an exclamation mark
-    /// that he has cleared a level.
+    /// that a level has been cleared.
     /// </summary>
     static string OccasionOf(string text) =>
         text.Contains('?') ? "hard" : text.Contains('!') && text.Any(char.IsDigit) ? "congratulation" : "greeting";

@@ -13,7 +13,7 @@ sealed class TeamChat : Service
 
     sealed record Heart(string _id, string userId, string senderName);
 
-    /// <summary>Hearts that were given to a player who wasn't connected to the team's chat. His game fetches them later.</summary>
+    /// <summary>Hearts that were given to a player who wasn't connected to the team's chat. The player's game fetches them later.</summary>
     sealed record WaitingHearts(Heart[] Hearts);
 
     /// <summary>A connected game, and the teams whose rooms it has entered.</summary>
@@ -123,7 +123,7 @@ sealed class TeamChat : Service
 
     /// <summary>
     /// Sends an event to the members who are connected to the team's chat. A notice also goes to the player whom it's about, who may be in
-    /// no team yet: it can be the answer to his request to join.
+    /// no team yet: it can be the answer to a request to join.
     /// </summary>
     void Send(string team, string name, object what)
     {

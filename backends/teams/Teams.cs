@@ -3,7 +3,7 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// <summary>
-/// Teams, their members, and what each member may do. A session tells who the player is, whatever his game claims. All that happens in a
+/// Teams, their members, and what each member may do. A session tells who the player is, whatever the game claims. All that happens in a
 /// team is written into its chat by the service itself. Games compare the exact texts of refusals, which differ from path to path.
 /// </summary>
 sealed class Teams : Service
@@ -133,7 +133,7 @@ sealed class Teams : Service
     public TeamRank RankIn(string team, string user) =>
         members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
-    /// <summary>Returns a player's name as the team service has stored it, whatever his game says now.</summary>
+    /// <summary>Returns a player's name as the team service has stored it, whatever the game says now.</summary>
     public string NameOf(string user) => members.Find(user)?.name ?? "";
 
     public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
@@ -144,7 +144,7 @@ sealed class Teams : Service
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
-    /// <summary>Returns the facts about a player's team that leaderboards and races show, or null if he's in no team.</summary>
+    /// <summary>Returns the facts about a player's team that leaderboards and races show, or null if the player is in no team.</summary>
     public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 
     /// <summary>Returns each team with the sum of its members' levels, which count from 1 here.</summary>
@@ -170,8 +170,8 @@ sealed class Teams : Service
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
     /// <summary>
-    /// Returns a member with his current progress. A bot's progress is computed, a player's comes from his game. A bot that has cleared all
-    /// levels stays at the last one.
+    /// Returns a member with their current progress. A bot's progress is computed, a player's comes from the game. A bot that has cleared
+    /// all levels stays at the last one.
     /// </summary>
     MemberRecord AsToday(MemberRecord member)
     {
@@ -256,7 +256,7 @@ sealed class Teams : Service
         score2 = Math.Clamp(request.score2, 0, MaxProgress),
     };
 
-    /// <summary>Makes a player a member. His requests to join other teams are deleted.</summary>
+    /// <summary>Makes a player a member, and deletes their requests to join other teams.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
         WriteHistory(team);
@@ -285,7 +285,7 @@ sealed class Teams : Service
                 Enter(id, "Member", me);
                 return;
             }
-            // A player can wait for a limited number of teams: with one more, his oldest request is dropped.
+            // A player can wait for a limited number of teams: with one more, the oldest request is dropped.
             string[] waiting = [.. me.waitingTeams.TakeLast(MaxJoinRequests - 1), id];
             foreach (string other in me.waitingTeams.Except(waiting)) chat.EndRequest(other, me.userID);
             members.Put(me.userID, me with { rank = "Awaiting", waitingTeams = waiting });
@@ -388,8 +388,7 @@ sealed class Teams : Service
     }
 
     /// <summary>
-    /// Takes a member out of his team. If he was the leader, the member of the highest rank takes his place. A team without members is
-    /// deleted.
+    /// Takes a member out of the team. If it was the leader, the member of the highest rank takes over. A team without members is deleted.
     /// </summary>
     void Leave(MemberRecord member)
     {

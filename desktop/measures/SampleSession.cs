@@ -10,7 +10,7 @@ static class SampleSession
 {
     const int Cleared = 45;
 
-    /// <summary>Sets up a player who has started the game before, so that nothing keeps him from the lobby.</summary>
+    /// <summary>Sets up a player who has started the game before, so that nothing keeps them from the lobby.</summary>
     public static void BeKnown()
     {
         Platform.IsTOSAgreed = true;

@@ -8,7 +8,7 @@ sealed class LevelEditor : Role
     public override float Shape => EditorScreen.Width / EditorScreen.Height;
 
     /// <summary>
-    /// Uses a data folder of its own: the user's progress as a player stays as it is, and his game can run beside the editor.
+    /// Uses a data folder of its own: the user's progress as a player stays as it is, and the game can run beside the editor.
     /// </summary>
     public override string? Prepare()
     {

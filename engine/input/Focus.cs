@@ -60,7 +60,7 @@ public static class Focus
     /// <summary>The component that gets keys now. A control that is covered gets neither keys nor clicks.</summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
-    /// <summary>Whether the player knows where the focus is. If not, his click or Enter was meant for something else.</summary>
+    /// <summary>Whether the player knows where the focus is. If not, a click or Enter was meant for something else.</summary>
     internal static bool IsNoticed => Clock.SinceStart - cameAt > NoticeSeconds;
 
     /// <summary>Whether a player is typing, so that shortcuts and the developers' keys are off.</summary>

@@ -21,7 +21,7 @@ public static class App
     public static event Action? Quitting;
 
     /// <summary>
-    /// Raised when the player comes back to this computer: he presses a key or moves the pointer again after some time, which is given in
+    /// Raised when the player comes back to this computer: they press a key or move the pointer again after some time, which is given in
     /// seconds. The time for which the computer slept counts, too.
     /// </summary>
     public static event Action<double>? CameBack;

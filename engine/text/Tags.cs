@@ -13,8 +13,8 @@ public static partial class Tags
     private static partial Regex Tag { get; }
 
     /// <summary>
-    /// Escapes a text by a player before it's put into a text with tags, so that it's shown exactly as he wrote it. Invisible marks around
-    /// it keep its reading direction apart from that of the text around it.
+    /// Escapes a text by a player before it's put into a text with tags, so that it's shown exactly as written. Invisible marks around it
+    /// keep its reading direction apart from that of the text around it.
     /// </summary>
     public static string Escape(string text)
     {

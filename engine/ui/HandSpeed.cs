@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// <summary>Measures how fast the player drags something just before he releases it, in canvas units per second.</summary>
+/// <summary>Measures how fast the player drags something just before releasing it, in canvas units per second.</summary>
 sealed class HandSpeed
 {
     /// <summary>The time before the release over which the speed is measured.</summary>

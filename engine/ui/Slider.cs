@@ -23,7 +23,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     /// </summary>
     public int KeySteps { get; set; } = 20;
 
-    /// <summary>Called when the player presses Enter or Space, as to confirm a value that he has set with the arrow keys.</summary>
+    /// <summary>Called when the player presses Enter or Space, as to confirm a value set with the arrow keys.</summary>
     public Action? Chosen { get; set; }
 
     /// <summary>Whether the value is always a whole number.</summary>

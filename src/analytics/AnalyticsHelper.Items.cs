@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Logs the items that the player gets and uses.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>Logs that the player has used an item. `total` is the number that he has left, and `where` the place in the game.</summary>
+    /// <summary>Logs that the player has used an item. `total` is the number that's left, and `where` the place in the game.</summary>
     public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
     {
         LogCurrency("spend_virtual_currency", item, count);

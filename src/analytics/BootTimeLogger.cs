@@ -6,7 +6,7 @@ public static class BootTimeLogger
     static readonly Kept<float> seconds = new("boottime") { StaysHere = true };
 
     /// <summary>
-    /// Called at every start. Logs nothing if the player hasn't agreed to the terms yet, as the time would include his reading.
+    /// Called at every start. Logs nothing if the player hasn't agreed to the terms yet, as the time would include reading them.
     /// </summary>
     public static void RegisterEvent()
     {

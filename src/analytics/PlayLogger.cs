@@ -7,7 +7,7 @@ public static class PlayLogger
 {
     const string FirstRevival = "FIRST_REVIVAL_LEVEL";
 
-    /// <summary>The log adds this number of moves when the player goes on after a loss, unless he has watched a video for it.</summary>
+    /// <summary>The log adds this number of moves when the player goes on after a loss, unless they have watched a video for it.</summary>
     const int BoughtMoves = 3;
 
     /// <summary>The log adds this number of moves when the player has watched a video to go on after a loss.</summary>
@@ -15,7 +15,7 @@ public static class PlayLogger
 
     const int MaxNumberedRevivals = 3;
 
-    /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if he never has.</summary>
+    /// <summary>The number of the first level in which the player paid to go on after a loss. 0 if there's none.</summary>
     static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
     static readonly COFFREY_INVEN[] counted =
@@ -93,7 +93,7 @@ public static class PlayLogger
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
     /// <summary>
-    /// Logs how well the player did. After a clear, this is his score in percent of the score for three stars, rounded down to hundreds,
+    /// Logs how well the player did. After a clear, this is their score in percent of the score for three stars, rounded down to hundreds,
     /// but at least 100. After a loss it's -100.
     /// </summary>
     public static void SendLevelQuality(bool isClear, LevelData level)

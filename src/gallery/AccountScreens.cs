@@ -2,7 +2,7 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra;
 
-/// <summary>Gallery screens of the player's account, his name, and gifts for him.</summary>
+/// <summary>Gallery screens of the player's account, name and gifts.</summary>
 static class AccountScreens
 {
     static readonly ItemInfo[] presents =

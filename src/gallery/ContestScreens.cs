@@ -17,7 +17,7 @@ static class ContestScreens
         new("starleague-loading", stage =>
         {
             BeginLeague(rank: 4);
-            UserNickNameManager.keptName.Value = "Mika"; // else he'd be asked for his name first
+            UserNickNameManager.keptName.Value = "Mika"; // else the game would ask for a name first
             Gallery.Popup(stage, StarLeaguePopup.Open);
         }),
         League("starleague-late", stars: 0, isOver: true),

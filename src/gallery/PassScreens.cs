@@ -121,7 +121,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step].GetStepRewardInfo(type)), seconds);
     });
 
-    /// <summary>Shows the player's first visit to the pass, before or after he has claimed the first reward.</summary>
+    /// <summary>Shows the player's first visit to the pass, before or after the first reward is claimed.</summary>
     static GalleryScreen Tour(string name, bool isClaimed) => new(name, stage =>
     {
         Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;

@@ -172,7 +172,7 @@ static class TeamScreens
         stage.Seconds(1);
     });
 
-    /// <summary>Three requests for hearts: the player's own, one that he has answered, and one that he hasn't.</summary>
+    /// <summary>Three requests for hearts: the player's own, one that the player has answered, and one still to answer.</summary>
     static ChatMessage[] HeartRequests =>
         [AskForHearts(Me, "Mika", "p1", "p2", "p3"), AskForHearts("p1", "ゆい", "p2", Me), AskForHearts("p7", "WWWWWWWWWWWWWWW")];
 

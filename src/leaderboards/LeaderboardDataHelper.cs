@@ -34,7 +34,7 @@ public static class LeaderboardDataHelper
     }
 
     /// <summary>
-    /// Uploads the player's progress without waiting for the answer. Does nothing if his save is at a level that doesn't exist.
+    /// Uploads the player's progress without waiting for the answer. Does nothing if the save is at a level that doesn't exist.
     /// </summary>
     public static void UploadPlayerData()
     {

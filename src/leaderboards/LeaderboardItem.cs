@@ -60,7 +60,7 @@ public sealed class LeaderboardItem : Component
         trophy.Owner.Active = !isTeam && shown.Second > 0;
         first.Text = isTeam ? $"{shown.Second}/{LeaderboardDataHelper.TeamCapacity}" : $"{shown.Second}";
         firstBox.Owner.Put(first.Owner, isTeam ? 4 : 24, 0, isTeam ? 74 : 54, 38);
-        // Among all players, a row shows the level that the player is at. Among friends, it shows how many levels he has cleared. A player
+        // Among all players, a row shows the level that the player is at. Among friends, it shows the number of cleared levels. A player
         // who has cleared all levels stays at the last one.
         bool isAtNext = group == LeaderboardGroup.Players && shown.Score != Root.Data.pack.levelRecords.Count;
         second.SetNumber(isAtNext ? shown.Score + 1 : shown.Score);

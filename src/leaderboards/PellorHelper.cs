@@ -108,7 +108,7 @@ public static class PellorHelper
         teams.Value.GetDataAsync().Forget();
     }
 
-    /// <summary>Whether the player has played before, but his progress still has to be uploaded.</summary>
+    /// <summary>Whether the player has played before, but their progress still has to be uploaded.</summary>
     public static bool IsNeedMigration => IsUnknown && !PlatformContext.isFirstRun;
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2, object? metaData = null)

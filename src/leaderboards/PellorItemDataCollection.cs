@@ -8,7 +8,7 @@ public sealed record PellorItemDataCollection(IReadOnlyList<LeaderboardRow>? Dat
     /// <summary>The plain team badge, for players without a team.</summary>
     const int NoBadge = -1;
 
-    /// <summary>The row of the player or of his team, or null if he isn't on the leaderboard.</summary>
+    /// <summary>The row of the player or of their team, or null if it isn't on the leaderboard.</summary>
     public LeaderboardRow? MyItemData => Datas?.LastOrDefault(row => row.IsMine);
 
     public bool HasData => Datas != null;

@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// The lobby's tab with the leaderboards: players, teams and friends, of the world or of the player's country. The player's own row stays
-/// visible at the bottom until he has scrolled to it.
+/// visible at the bottom until the list is scrolled to it.
 /// </summary>
 public sealed class TabMainPageRank : BaseTab
 {
@@ -27,7 +27,7 @@ public sealed class TabMainPageRank : BaseTab
     LeaderboardGroup group;
     bool isLocal;
 
-    /// <summary>The player's place, which counts from 0. -1 if he isn't on the leaderboard.</summary>
+    /// <summary>The player's place, which counts from 0. -1 if they aren't on the leaderboard.</summary>
     int myPlace = -1;
 
     /// <summary>The number of the last request: answers to earlier ones aren't shown.</summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A feature that opens at a main level. The player has it as soon as the lobby offers him the level with this number.</summary>
+/// <summary>A feature that opens at a main level. The player has it as soon as the lobby offers the level with this number.</summary>
 public sealed class Opening(int level)
 {
     public static readonly Opening

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows the popups that are due when the player comes into the lobby, one after the other, in the order of the table below. Ends when he
-/// leaves the lobby.
+/// Shows the popups that are due when the player comes into the lobby, one after the other, in the order of the table below. Ends when the
+/// player leaves the lobby.
 /// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
@@ -106,8 +106,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     }
 
     /// <summary>
-    /// Waits until no popup is open, since the player may have opened one himself, and until he has chosen his save. The pause leaves time
-    /// for a level or page that the popup opens some frames later.
+    /// Waits until no popup is open, since players may have opened one themselves, and until the save has been chosen. The pause leaves
+    /// time for a level or page that the popup opens some frames later.
     /// </summary>
     static async Task WaitForPlayer()
     {

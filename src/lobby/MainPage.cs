@@ -92,7 +92,7 @@ public partial class MainPage : PageHandler, IFrame
 
     /// <summary>
     /// Opens the home tab anew with the new save, once the event's other listeners have run and no page is opening any more. If the same
-    /// game goes on, the player stays on his tab and page.
+    /// game goes on, the player stays on the current tab and page.
     /// </summary>
     async Task DataSyncInit(bool isSameGame)
     {
@@ -109,7 +109,7 @@ public partial class MainPage : PageHandler, IFrame
         Init(CustomTabType.Home);
     }
 
-    /// <summary>Opens another page if the player belongs there with his new save. Returns true in this case.</summary>
+    /// <summary>Opens another page if the player belongs there with the new save. Returns true in this case.</summary>
     protected virtual bool IsLeaveCurrentPageAfterDataSync()
     {
         if (!GoldenCupManager.IsWelcome) return false;

@@ -18,7 +18,7 @@ public static class PurchaseManager
 
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
 
-    /// <summary>Whether the player sees no ads, except for videos that he starts himself. Any purchase includes that.</summary>
+    /// <summary>Whether the player sees no ads, except for videos that they start themselves. Any purchase includes that.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
     /// <summary>Returns the number of purchases.</summary>

@@ -40,7 +40,7 @@ public sealed partial class GameManager
         && Pointer.ObjectAt(touch == aimingTouch ? touch.Position with { X = 0 } : touch.Position) == touchArea;
 
     /// <summary>
-    /// Whether the player shoots if he releases the pointer now. The second click of a double click was meant for the button that was there
+    /// Whether the player shoots by releasing the pointer now. The second click of a double click was meant for the button that was there
     /// before.
     /// </summary>
     public bool MayRelease => Pointer.LastTouch is { IsDragged: true } || !Pointer.IsDoubleClick;

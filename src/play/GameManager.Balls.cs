@@ -105,7 +105,7 @@ public sealed partial class GameManager
         ballItems.Clear();
     }
 
-    /// <summary>Gives the balls the skin that the player has chosen, or the one that he's trying out.</summary>
+    /// <summary>Gives the balls the skin that the player has chosen, or the one that is being tried out.</summary>
     public void MakeBallParticleInfo()
     {
         var record = Root.Data.gameData.record;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>The player's other actions: he can use helpers, undo a volley, go on after a loss, and pause.</summary>
+/// <summary>The player's other actions: using helpers, undoing a volley, going on after a loss, and pausing.</summary>
 public sealed partial class GameManager
 {
     const int UndoPrice = 100;
@@ -73,8 +73,8 @@ public sealed partial class GameManager
     });
 
     /// <summary>
-    /// Uses a helper: a free one, one that the player owns or, if he has none, one that he pays for. `logValue` is its fixed value in the
-    /// statistics, whatever it costs.
+    /// Uses a helper: a free one, one that the player owns or, if there's none, one that has to be paid for. `logValue` is its fixed value
+    /// in the statistics, whatever it costs.
     /// </summary>
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
@@ -101,7 +101,9 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    /// <summary>Pays for a helper or an undo: with one that the player owns, or else with rubies. Returns false if he can't.</summary>
+    /// <summary>
+    /// Pays for a helper or an undo: with one that the player owns, or else with rubies. Returns false if the player can't.
+    /// </summary>
     bool Pay(string shopID, int price)
     {
         if (!GameMode.Current.IsForReal) return true;

@@ -264,7 +264,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelaySeconds);
     }
 
-    /// <summary>Gives the player the helper that he has won by watching a video: "rocket" or "laser".</summary>
+    /// <summary>Gives the player the helper won by watching a video: "rocket" or "laser".</summary>
     public void GetVideoItem(string reward) => HoldTurn(CoGetVideoItem(reward));
 
     IEnumerator<Wait> CoGetVideoItem(string reward)

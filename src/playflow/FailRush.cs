@@ -53,7 +53,7 @@ public static class FailRush
     }
 
     /// <summary>
-    /// Whether a booster that the player can get for a video should glow before a main level, because he has lost it several times in a
+    /// Whether a booster that the player can get for a video should glow before a main level, because they have lost it several times in a
     /// row. The level's number counts from 1.
     /// </summary>
     public static bool GetShowBoosterGlow(int level) =>

@@ -32,7 +32,7 @@ public static class WayOn
     /// <summary>A parameter: the page invites the player to the golden cup.</summary>
     public const string GoldenCup = "goldencup_start";
 
-    /// <summary>A parameter: the player has won the golden cup's first level, so its page shows him the table.</summary>
+    /// <summary>A parameter: the player has won the golden cup's first level, so its page shows the table.</summary>
     public const string FirstTrophy = "goldencup_1level";
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads to the race. Shows the time that is left to join, or the player's place and the time that is left in his race.</summary>
+/// <summary>Leads to the race. Shows the time that is left to join, or the player's place and the time that is left in the race.</summary>
 public sealed class IconTolvarRace : BaseIcon
 {
     /// <summary>The time between two tries to load the race.</summary>

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The racers' scores and places as the player last saw them. The next animation starts from these. Reset when he joins another race.
+/// The racers' scores and places as the player last saw them. The next animation starts from these. Reset when the player joins another
+/// race.
 /// </summary>
 static class RaceMemory
 {
@@ -13,7 +14,7 @@ static class RaceMemory
     /// <summary>Returns the score that the player has last seen on a lane.</summary>
     public static int GetScore(int lane) => scores[lane].Value;
 
-    /// <summary>Returns the place that the player has last seen on a lane. 0 if he has seen none.</summary>
+    /// <summary>Returns the place that the player has last seen on a lane, or 0 if there was none.</summary>
     public static int GetRank(int lane) => Rank(lane).Value;
 
     public static void SetLane(int lane, int score, int rank) => (scores[lane].Value, Rank(lane).Value) = (score, rank);

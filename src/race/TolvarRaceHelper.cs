@@ -6,7 +6,7 @@ public static class TolvarRaceHelper
     public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// <summary>How long to wait for the services when the player has opened the race himself.</summary>
+    /// <summary>How long to wait for the services when it was the player who opened the race.</summary>
     const double TapTimeoutSeconds = 10;
 
     /// <summary>How long to wait for the services when the game opens the race by itself.</summary>
@@ -40,7 +40,7 @@ public static class TolvarRaceHelper
         {
             await SubmitWithoutIncreaseScoreAsync();
             return true;
-        }, CanChangeName, IsRead: () => false)); // a player in a race can't change his name
+        }, CanChangeName, IsRead: () => false)); // players in a race can't change their names
     }
 
     // ---- The player's race ----
@@ -63,11 +63,11 @@ public static class TolvarRaceHelper
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
 
-    /// <summary>Returns this computer's record of the player's race, or null if he isn't in one.</summary>
+    /// <summary>Returns this computer's record of the player's race, or null if they aren't in one.</summary>
     public static TolvarMyData? GetMyData() => TolvarHelper.GetMyData();
 
     /// <summary>
-    /// Returns this computer's record of the player's race, after asking the service which race he's in. Null if he isn't in one.
+    /// Returns this computer's record of the player's race, after asking the service which race that is. Null if the player isn't in one.
     /// </summary>
     public static Task<TolvarMyData?> GetMyDataAsync() => TolvarHelper.GetMyDataAsync();
 
@@ -123,12 +123,12 @@ public static class TolvarRaceHelper
     public static Task SubmitWithoutIncreaseScoreAsync() => TolvarHelper.SubmitWithoutIncreaseScore();
 
     /// <summary>
-    /// Asks for the rewards that the player has won in his race. Returns null if there's no answer. He only gets them when the end of the
-    /// race is confirmed.
+    /// Asks for the rewards that the player has won in the race. Returns null if there's no answer. The player only gets them when the end
+    /// of the race is confirmed.
     /// </summary>
     public static Task<ReceiveRewardResult?> ReceiveRewardAsync() => TolvarHelper.ReceiveReward();
 
-    /// <summary>Confirms that the player has seen the end of his race. Returns false if he gets his rewards later.</summary>
+    /// <summary>Confirms that the player has seen the end of the race. Returns false if the rewards come later.</summary>
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
         SendLog(race, "");
@@ -147,10 +147,10 @@ public static class TolvarRaceHelper
 
     // ---- The player's name ----
 
-    /// <summary>Whether the player can change his name. He can't while he's in a race.</summary>
+    /// <summary>Whether the player can change their name. They can't while they're in a race.</summary>
     public static bool CanChangeName() => !TolvarHelper.IsRacing;
 
-    /// <summary>Whether the player still has to be asked for a name. This is done only before his first race.</summary>
+    /// <summary>Whether the player still has to be asked for a name. This is done only before the first race.</summary>
     public static bool CanShowNameInputPopup() => !hasAskedForName.Value;
 
     public static void SetShowNameInputPopup(bool isShown) => hasAskedForName.Value = isShown;
@@ -159,10 +159,10 @@ public static class TolvarRaceHelper
 
     static bool MayOpenByItself => isFirstJoinMainPage.Value && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
-    /// <summary>Whether the lobby has to show the player how his race has ended.</summary>
+    /// <summary>Whether the lobby has to show the player how the race has ended.</summary>
     public static bool IsResultDue() => MayOpenByItself && Data is { State: LeaderBoardState.Finished };
 
-    /// <summary>Whether the lobby has to offer the player a race, or show him his current one.</summary>
+    /// <summary>Whether the lobby has to offer the player a race, or show the current one.</summary>
     public static bool IsStartDue() => MayOpenByItself && Data is { IsJoinAble: true } or { State: LeaderBoardState.Progressing };
 
     /// <summary>
@@ -182,8 +182,8 @@ public static class TolvarRaceHelper
     public static void SkipInvitation() => isFirstJoinMainPage.Value = false;
 
     /// <summary>
-    /// Loads the race and opens its popups. Completes when the player has closed them. If the services don't answer, he's only told so if
-    /// he has opened the race himself.
+    /// Loads the race and opens its popups. Completes when the player has closed them. If the services don't answer, a message says so only
+    /// if it was the player who opened the race.
     /// </summary>
     public static async Task EnterTolvarRaceAsync(double timeout = TapTimeoutSeconds, bool isForced = false)
     {
@@ -229,7 +229,7 @@ public static class TolvarRaceHelper
     }
 
     /// <summary>
-    /// Shows the track. If the race ends while the track is open, the player gets his reward. Returns null if he closes the track earlier.
+    /// Shows the track. If the race ends while the track is open, the player gets the reward. Returns null if the track is closed earlier.
     /// </summary>
     static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
     {
@@ -247,7 +247,7 @@ public static class TolvarRaceHelper
         return default;
     }
 
-    // ---- What the player has seen of his last race ----
+    // ---- What the player has seen of the last race ----
 
     public static void DeleteSavedScore() => RaceMemory.ForgetScores();
     public static void DeleteSavedRank() => RaceMemory.ForgetRanks();

@@ -87,7 +87,7 @@ public sealed class TabMainPageTeam : BaseTab
         solo.Owner.Scale = group.Owner.Scale = Vector2.One;
     }
 
-    /// <summary>Sends the player's level before his data are loaded again: otherwise the service's older level would come back.</summary>
+    /// <summary>Sends the player's level before their data are loaded again: otherwise the service's older level would come back.</summary>
     static async Task UpdateScore()
     {
         await Controller.UpdateMyScoreAsync(Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
@@ -128,7 +128,7 @@ public sealed class TabMainPageTeam : BaseTab
         ShowDecline();
     }
 
-    /// <summary>Tells the player that a team has refused his request to join.</summary>
+    /// <summary>Tells the player that a team has refused the request to join.</summary>
     void ShowDecline()
     {
         if (!Controller.IsDeclined || !IsInSight || PopupManager.CurrentPopup != null) return;
@@ -146,7 +146,7 @@ public sealed class TabMainPageTeam : BaseTab
         if (isOpen && !isConnected) state.Offline();
         else if (isOpen && isAwaited) state.LoadingThenOffline().Forget();
         else state.Hide();
-        // A player who has left his team sees the list of teams. A player who was removed sees the tab that he used last.
+        // A player who has left their team sees the list of teams. A player who was removed sees the tab that was used last.
         if (group.Owner.Active && !Controller.HasTeam && Controller.LostTeam == "") solo.SetTabUI(SoloUI.TabIndex.Join);
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam && !isAwaited;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;

@@ -114,8 +114,8 @@ public sealed partial class TeamDBController
         SendChatMessageAsync(TeamData.UId, GetTrovan.MyUserId, GetTrovan.MyUserName, ChatType.System, what).Forget();
 
     /// <summary>
-    /// Sends a message under any player's name. If that fails, it isn't sent again. The game's own service accepts only normal messages of
-    /// the player himself, as it writes the notices about events in a team by itself.
+    /// Sends a message under any player's name. If that fails, it isn't sent again. The game's own service accepts only the player's own
+    /// normal messages, as it writes the notices about events in a team by itself.
     /// </summary>
     public async Task<DBErrorCode> SendChatMessageAsync(string teamId, string userId, string userName, ChatType chatType, string message) =>
         IsTeamDBValid && await chat.SendChat(new("", teamId, userId, userName, chatType, message, ServerTimeManager.UtcNow))
@@ -128,7 +128,7 @@ public sealed partial class TeamDBController
 
     internal void OnChatMessageAdded(ChatMessage message)
     {
-        // Somebody has joined, left or changed the team. It may be the player himself, whose request to join was accepted.
+        // Somebody has joined, left or changed the team. It may be the player, whose request to join was accepted.
         if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
         if (message.TeamId != TeamData.UId || !IsShown(message)) return;
         Confirm(draft => IsOf(draft, message));

@@ -47,7 +47,7 @@ public sealed partial class TeamDBController
 
     /// <summary>
     /// Waits for a change, and finds out whether it has worked. If there was no answer, the player's data are loaded again, as they show
-    /// the result. This is also done if the error says that he's in a team already: then the game has missed an earlier answer.
+    /// the result. This is also done if the error says that the player is in a team already: then the game has missed an earlier answer.
     /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
@@ -184,7 +184,7 @@ public sealed partial class TeamDBController
         return error;
     }
 
-    /// <summary>Shows a change that the service has made. The player needn't wait until his team is loaded again.</summary>
+    /// <summary>Shows a change that the service has made. The player needn't wait until the team is loaded again.</summary>
     void SetMembers(ImmutableDictionary<string, TeamMember> members)
     {
         TeamData = TeamData with { Members = members, CurrentMemberCount = members.Count };
@@ -224,9 +224,9 @@ public sealed partial class TeamDBController
         OnChatMessageDeleted(request.UId);
     }
 
-    // ---- The player himself ----
+    // ---- The player ----
 
-    /// <summary>Sends the player's level and his round of the golden cup. If `crown` is negative, the last round is kept.</summary>
+    /// <summary>Sends the player's level and round of the golden cup. If `crown` is negative, the last round is kept.</summary>
     public async Task<DBErrorCode> UpdateMyScoreAsync(int level, int crown)
     {
         GetTrovan.Level = level;
@@ -236,8 +236,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Changes the player's name, also for his team and for teams that he has asked to join. Returns false if that isn't possible now: he
-    /// then keeps his old name.
+    /// Changes the player's name, also for their team and for teams that they have asked to join. Returns false if that isn't possible now:
+    /// the player then keeps the old name.
     /// </summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {

@@ -2,7 +2,9 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>The player's team, and everything that he can do with teams. New data are loaded when the services report a change.</summary>
+/// <summary>
+/// The player's team, and everything that players can do with teams. New data are loaded when the services report a change.
+/// </summary>
 public sealed partial class TeamDBController
 {
     /// <summary>The time after which data that couldn't be loaded are asked for again. Another request may load them earlier.</summary>
@@ -60,21 +62,21 @@ public sealed partial class TeamDBController
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
     /// <summary>
-    /// Whether a team can see the player's name: his own team, or one that he has asked to join. Until the service has told which teams
-    /// these are, the last known ones count.
+    /// Whether a team can see the player's name: their own team, or one that they have asked to join. Until the service has told which
+    /// teams these are, the last known ones count.
     /// </summary>
     public bool IsNameRead => HasTeam || PendingTeamIds.Count > 0
         || IsOpen && !isKnown && (GetTrovan.LastTeam != "" || GetTrovan.AskedTeams.Count > 0);
 
     public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
 
-    /// <summary>Whether a team has refused the player and he hasn't been told yet.</summary>
+    /// <summary>Whether the player was refused by a team and hasn't been told yet.</summary>
     public bool IsDeclined { get; set; }
 
-    /// <summary>The name of a team from which the player was removed, until he has been told or has joined another one.</summary>
+    /// <summary>The name of a team from which the player was removed, until they have been told or have joined another one.</summary>
     public string LostTeam { get; set; } = "";
 
-    /// <summary>Raised when the player or his team has changed.</summary>
+    /// <summary>Raised when the player or the team has changed.</summary>
     public ThrottleAction<User, Team> OnMyDataValueChanged { get; } = new();
 
     /// <summary>Raised when the services can be reached, or can't any more.</summary>
@@ -104,7 +106,7 @@ public sealed partial class TeamDBController
         SetTeam(Team.None, MemberRank.None, []);
     }
 
-    /// <summary>Forgets the player's last team, when he has left it or has been told that he isn't in it any more.</summary>
+    /// <summary>Forgets the player's last team, when they have left it or have been told that they aren't in it any more.</summary>
     public void ForgetLostTeam() => LostTeam = GetTrovan.LastTeam = "";
 
     void SetTeam(Team team, MemberRank rank, IReadOnlyList<string> pending)
@@ -128,7 +130,7 @@ public sealed partial class TeamDBController
 
     // ---- The player's data ----
 
-    /// <summary>Loads the player's data and his team. If that fails, it's tried again later.</summary>
+    /// <summary>Loads the player's data and team. If that fails, it's tried again later.</summary>
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -136,8 +138,8 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Loads the player's data, and waits until they show what he has done. News from his team may make the game load them once more, which
-    /// he needn't wait for.
+    /// Loads the player's data, and waits until they show what the player has done. News from the team may make the game load them once
+    /// more, which the player needn't wait for.
     /// </summary>
     async Task UpdateMyInfoAsync(Func<bool> isShown)
     {
@@ -163,9 +165,7 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// <summary>
-    /// Loads the player's data and his team. Returns false if a service didn't answer: then nothing is known about his team.
-    /// </summary>
+    /// <summary>Loads the player's data and team. Returns false if a service didn't answer: then nothing is known about the team.</summary>
     async Task<bool> ReadMyInfo()
     {
         var before = changing;
@@ -206,8 +206,8 @@ public sealed partial class TeamDBController
     void OnMyDataChanged() => OnMyDataValueChanged.InvokeImmediately(MyData, TeamData);
 
     /// <summary>
-    /// Waits for a request that changes the player's data or his team. Until the request has ended, they aren't loaded: an older answer
-    /// would undo the change.
+    /// Waits for a request that changes the player's data or team. Until the request has ended, they aren't loaded: an older answer would
+    /// undo the change.
     /// </summary>
     async Task<DBErrorCode> SendChange(Task<DBErrorCode> change)
     {
@@ -225,7 +225,7 @@ public sealed partial class TeamDBController
     }
 
     /// <summary>
-    /// Joins the chat of the player's team, and the chats of teams that he has asked to join: their answers arrive there.
+    /// Joins the chat of the player's team, and the chats of teams that the player has asked to join: their answers arrive there.
     /// </summary>
     async Task EnterRooms()
     {

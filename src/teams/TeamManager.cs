@@ -33,7 +33,7 @@ public sealed class TeamManager : Trovan
 
     public static bool HasShownTutorial { get => hasShownTutorial.Value; set => hasShownTutorial.Value = value; }
 
-    /// <summary>Whether the player has ever been in a team that he hasn't founded.</summary>
+    /// <summary>Whether the player has ever been in a team founded by somebody else.</summary>
     public static bool HasEverJoinTeam { get => hasEverJoined.Value; set => hasEverJoined.Value = value; }
 
     public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial;
@@ -42,7 +42,7 @@ public sealed class TeamManager : Trovan
     public override bool EnableHeartSystem => HasHearts;
 
     /// <summary>
-    /// Returns whether the player can pay for a team. If he has too few rubies, he's led to the shop instead of getting an error message.
+    /// Returns whether the player can pay for a team. A player with too few rubies is led to the shop instead of getting an error message.
     /// </summary>
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
@@ -57,7 +57,7 @@ public sealed class TeamManager : Trovan
 
     public override bool IsCreatingMyTeam { get => isCreating.Value; set => isCreating.Value = value; }
 
-    /// <summary>Logs that the player has joined a team for the first time. He gets no gift for it.</summary>
+    /// <summary>Logs that the player has joined a team for the first time. There's no gift for it.</summary>
     public static void AfterJoinTeam() =>
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 

@@ -29,17 +29,17 @@ public class Trovan
     /// <summary>Empty until the team service has a name for the player.</summary>
     public virtual string MyUserName { get => userName.Value; set => userName.Value = value; }
 
-    /// <summary>The name of the player's last team, until he leaves it or has been told that he isn't in it any more.</summary>
+    /// <summary>The name of the player's last team, until they leave it or have been told that they aren't in it any more.</summary>
     public virtual string LastTeam { get => lastTeam[MyUserId].Value; set => lastTeam[MyUserId].Value = value; }
 
-    /// <summary>The closed teams from which the player was still waiting for an answer when his data were last loaded.</summary>
+    /// <summary>The closed teams from which an answer was still awaited when the player's data were last loaded.</summary>
     public virtual IReadOnlyList<string> AskedTeams
     {
         get => askedTeams[MyUserId].Value;
         set => askedTeams[MyUserId].Value = value;
     }
 
-    /// <summary>The messages that the player has written and his team hasn't got yet.</summary>
+    /// <summary>The messages that the player has written and the team hasn't got yet.</summary>
     public virtual IReadOnlyList<ChatMessage> Unsent { get => unsent.Value; set => unsent.Value = value; }
 
     public virtual string MyUserId => KaironHelper.UserId ?? "";
@@ -59,7 +59,7 @@ public class Trovan
     public virtual TimeSpan TeamInfoCachingTimeSpan => TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Called before the player founds a team. Returns false to prevent it: then he's shown the message, unless it's empty.
+    /// Called before the player founds a team. Returns false to prevent it: then the message is shown, unless it's empty.
     /// </summary>
     public virtual bool BeforeCreateMyTeam(out string failMessage)
     {

@@ -96,8 +96,8 @@ public sealed class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// The player claims his prize before he has chosen a save, as in a popup that was open while the computer slept. Or the game claims it
-    /// by itself while he's still away, as when a golden cup ends.
+    /// The player claims a prize before choosing a save, as in a popup that was open while the computer slept. Or the game claims it by
+    /// itself while the player is still away, as when a golden cup ends.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -143,10 +143,11 @@ public sealed class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// At the other computer, the player has only looked at the game. Here, a prize is shown, which he claims as soon as he's back.
+    /// At the other computer, the player has only looked at the game. Here, a prize is shown, which the player claims right after coming
+    /// back.
     /// </summary>
     [Fact]
-    public void Who_has_only_looked_at_the_other_computer_gets_his_reward_at_once_and_is_not_asked()
+    public void A_mere_look_at_the_other_computer_delays_no_reward_and_brings_no_question()
     {
         OpenLobby();
         Join(levels: 15);
@@ -190,7 +191,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal((49, coins + 500, 1), (Root.Data.gameData.LevelNumber, Coins, asked.Count));
     }
 
-    /// <summary>The question was open while he went on elsewhere. He answers it before the network is back.</summary>
+    /// <summary>The question was open while the player went on elsewhere. It's answered before the network is back.</summary>
     [Fact]
     public void A_reward_waits_if_the_player_has_taken_an_older_game_without_a_network()
     {
@@ -211,7 +212,7 @@ public sealed class AsleepTests : TwoComputers
     }
 
     [Fact]
-    public void Who_quits_soon_after_a_failed_sync_has_his_last_level_in_the_cloud()
+    public void Quitting_soon_after_a_failed_sync_saves_the_last_level_in_the_cloud()
     {
         Backend.Faults["sync"] = Fault.Failing;
         ComeBack();
@@ -221,9 +222,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(42, OnServer(Me).Item1);
     }
 
-    /// <summary>The services haven't heard yet that he goes on here, and refuse the first upload.</summary>
+    /// <summary>The services haven't heard yet that the player goes on here, and refuse the first upload.</summary>
     [Fact]
-    public void Who_quits_soon_after_he_has_taken_the_other_game_has_his_last_level_in_the_cloud()
+    public void Quitting_soon_after_taking_the_other_game_saves_the_last_level_in_the_cloud()
     {
         Backend.InTurn(() =>
         {
@@ -235,7 +236,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(42, OnServer(Me).Item1);
     }
 
-    /// <summary>On the other computer, the player has seen his race's end, has joined another race, and has cleared two levels.</summary>
+    /// <summary>On the other computer, the player has seen the race's end, has joined another race, and has cleared two levels.</summary>
     [Fact]
     public void The_last_races_levels_do_not_count_in_the_next_one()
     {
@@ -250,7 +251,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>The question stays open while the computer sleeps, and the player goes on at the other one.</summary>
     [Fact]
-    public void Who_answers_an_old_question_deletes_nothing_that_it_did_not_show()
+    public void Answering_an_old_question_deletes_nothing_that_it_did_not_show()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((device, server) =>
         {
@@ -265,7 +266,7 @@ public sealed class AsleepTests : TwoComputers
     }
 
     [Fact]
-    public void Who_closes_the_question_is_asked_again_the_next_day()
+    public void A_closed_question_comes_back_the_next_day()
     {
         answer = Choice.None;
         GoOnElsewhere();
@@ -277,9 +278,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(2, asked.Count);
     }
 
-    /// <summary>At the other computer, he has signed in later than here, and has kept the game that he had there.</summary>
+    /// <summary>At the other computer, the player has signed in later than here, and has kept the game that was there.</summary>
     [Fact]
-    public void Who_has_kept_another_game_elsewhere_is_asked_here()
+    public void Keeping_another_game_elsewhere_brings_a_question_here()
     {
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
         GoOnElsewhere(account: other);
@@ -289,9 +290,11 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal((other, 49), (Me, Root.Data.gameData.LevelNumber));
     }
 
-    /// <summary>He has kept another game elsewhere, too, but the services don't answer when this computer asks for that game.</summary>
+    /// <summary>
+    /// The player has kept another game elsewhere, too, but the services don't answer when this computer asks for that game.
+    /// </summary>
     [Fact]
-    public void Who_could_not_be_asked_is_asked_at_the_next_start()
+    public void A_question_that_could_not_be_asked_comes_at_the_next_start()
     {
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
         GoOnElsewhere(account: other);
@@ -308,7 +311,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>The game here has a purchase that the other one lacks.</summary>
     [Fact]
-    public void Who_answers_without_a_network_is_not_asked_again_at_once()
+    public void A_question_answered_without_a_network_does_not_come_back_at_once()
     {
         Backend.Faults["sync"] = Fault.Cut;
         Assert.True(PurchaseManager.Buy("gems50", "iap"));
@@ -326,7 +329,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>The player closes the question, goes on at the other computer, and comes back.</summary>
     [Fact]
-    public void Who_closes_the_question_is_asked_again_when_he_has_gone_on_elsewhere()
+    public void A_closed_question_comes_back_when_the_player_has_gone_on_elsewhere()
     {
         answer = Choice.None;
         GoOnElsewhere();
@@ -338,7 +341,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>The question has to wait until nothing else is open.</summary>
     [Fact]
-    public void Who_catches_up_before_the_question_comes_is_not_asked()
+    public void No_question_comes_if_the_player_catches_up_first()
     {
         OpenLobby();
         LevelSettingPopup.Open().Forget();
@@ -401,7 +404,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>Half a minute is enough to clear a level at the other computer.</summary>
     [Fact]
-    public void Who_comes_back_after_half_a_minute_is_asked()
+    public void Half_a_minute_away_is_enough_for_the_question()
     {
         OpenLobby();
         Pointer.Move(new(300, 300));
@@ -413,7 +416,7 @@ public sealed class AsleepTests : TwoComputers
     }
 
     [Fact]
-    public void Who_comes_back_to_the_keyboard_is_asked()
+    public void Coming_back_to_the_keyboard_brings_the_question()
     {
         OpenLobby();
         GoOnElsewhere();
@@ -424,7 +427,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>A computer that has just woken has no network for some seconds. The player has begun a level by then.</summary>
     [Fact]
-    public void Who_comes_back_before_the_network_is_asked_in_his_level()
+    public void If_the_network_comes_late_the_question_comes_in_the_level()
     {
         OpenLobby();
         GoOnElsewhere();
@@ -435,7 +438,7 @@ public sealed class AsleepTests : TwoComputers
         Choose("btnServer", nameof(MainPage), 49);
     }
 
-    /// <summary>The level's card is open while the player is away. When he presses PLAY, the question is due already.</summary>
+    /// <summary>The level's card is open while the player is away. When PLAY is pressed, the question is due already.</summary>
     [Fact]
     public void No_level_begins_behind_the_question()
     {
@@ -462,9 +465,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.NotEqual(nameof(ReadyPopup), Popup);
     }
 
-    /// <summary>What he won in the old save would be lost. If he keeps that save, the level goes on.</summary>
+    /// <summary>Anything won in the old save would be lost. If the player keeps that save, the level goes on.</summary>
     [Fact]
-    public void Who_comes_back_in_the_middle_of_a_level_is_asked_there()
+    public void The_question_comes_even_in_the_middle_of_a_level()
     {
         OpenLobby();
         Tap("btnPlay", "btnPlay");
@@ -480,7 +483,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>The other game was only looked at. If this one waited for the lobby, an evening of levels wouldn't be saved.</summary>
     [Fact]
-    public void Who_comes_back_to_an_equal_game_in_a_level_is_saved_from_there()
+    public void Coming_back_to_an_equal_game_in_a_level_resumes_saving_there()
     {
         OpenLobby();
         Tap("btnPlay", "btnPlay");
@@ -521,7 +524,7 @@ public sealed class AsleepTests : TwoComputers
     [InlineData(nameof(AdventureEventPage))]
     [InlineData(nameof(EventLevelPage))]
     [InlineData(nameof(GoldenCupPage))]
-    public void Who_comes_back_to_an_equal_game_stays_on_his_page(string page)
+    public void Coming_back_to_an_equal_game_keeps_the_page_open(string page)
     {
         OpenLobby();
         PageManager.Change(page);
@@ -533,7 +536,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>Two equal saves are joined as soon as the level's card has closed.</summary>
     [Fact]
-    public void Who_has_chosen_a_booster_when_he_comes_back_gets_it()
+    public void A_booster_chosen_on_coming_back_is_in_the_level()
     {
         OpenLobby();
         Tap("btnPlay");
@@ -545,9 +548,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.NotNull(TolvarRaceHelper.Data);
     }
 
-    /// <summary>He's in the level before the services answer, and shoots as soon as he can.</summary>
+    /// <summary>The player is in the level before the services answer, and shoots as soon as possible.</summary>
     [Fact]
-    public void Who_goes_on_playing_on_a_slow_line_is_asked_between_two_shots()
+    public void On_a_slow_line_the_question_comes_between_two_shots()
     {
         OpenLobby();
         GoOnElsewhere();
@@ -581,7 +584,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(2, CustomAdventureManager.ClearCount);
     }
 
-    /// <summary>The player comes back in the middle of a weekend's level. At the other computer, he has cleared two of them.</summary>
+    /// <summary>The player comes back in the middle of a weekend's level, and has cleared two of them at the other computer.</summary>
     [Fact]
     public void A_weekends_level_counts_together_with_those_of_the_other_game()
     {
@@ -601,7 +604,7 @@ public sealed class AsleepTests : TwoComputers
     }
 
     [Fact]
-    public void Who_comes_back_to_the_weekends_board_is_asked_there()
+    public void The_question_also_comes_on_the_weekends_board()
     {
         SetTime(monday.AddDays(5));
         OpenLobby();
@@ -614,7 +617,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>This sample person seems to play on at another computer whenever she signs in.</summary>
     [Fact]
-    public void Who_only_pauses_is_not_asked()
+    public void A_mere_pause_brings_no_question()
     {
         KaironHelper.SocialLogout();
         App.Browse = page => ChooseIn(page, "layla");
@@ -625,9 +628,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.Single(asked);
     }
 
-    /// <summary>The first time, he has only looked at the game there. The second time, he has played.</summary>
+    /// <summary>The player has only looked at the game there the first time, but has played it the second time.</summary>
     [Fact]
-    public void Who_leaves_his_level_twice_is_asked_there_as_soon_as_he_has_played_elsewhere()
+    public void The_question_comes_in_a_level_as_soon_as_the_player_has_played_elsewhere()
     {
         OpenLobby();
         Tap("btnPlay", "btnPlay");
@@ -640,9 +643,11 @@ public sealed class AsleepTests : TwoComputers
         Choose("btnServer", nameof(MainPage), 49);
     }
 
-    /// <summary>He closes the question about his save. Then his account has changed elsewhere, and he keeps this computer's.</summary>
+    /// <summary>
+    /// The player closes the question about the save. Then the account has changed elsewhere, and the player keeps this computer's.
+    /// </summary>
     [Fact]
-    public void Who_keeps_this_computers_account_is_saved_from_then_on()
+    public void Keeping_this_computers_account_resumes_saving()
     {
         answer = Choice.None;
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
@@ -657,9 +662,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(50, OnServer(Me).Item1);
     }
 
-    /// <summary>The game of the account to which his sign-in leads by now can't be read.</summary>
+    /// <summary>The game of the account to which the sign-in leads by now can't be read.</summary>
     [Fact]
-    public void Who_has_no_way_back_to_his_game_is_not_signed_in()
+    public void Without_a_way_back_to_the_game_the_sign_in_ends()
     {
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
         Backend.InTurn(() => Backend.Get<Sync>().Put(other, "elsewhere", new() { ["gamedata"] = "{}" }, DateTime.UtcNow));
@@ -669,10 +674,11 @@ public sealed class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// His sign-in leads to another game, in which he goes on elsewhere while he's asked. No computer has that game any more.
+    /// The sign-in leads to another game, in which the player goes on elsewhere while the question is open. No computer has that game any
+    /// more.
     /// </summary>
     [Fact]
-    public void Who_keeps_this_account_deletes_no_levels_of_the_other_one_that_he_was_not_shown()
+    public void Keeping_this_account_deletes_no_levels_of_the_other_one_that_were_not_shown()
     {
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
         GoOnElsewhere(levels: 3, account: other);
@@ -688,7 +694,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal([(41, 44), (41, 60)], asked);
     }
 
-    /// <summary>One request is lost after he has chosen the game to which his sign-in leads.</summary>
+    /// <summary>One request is lost after the player has chosen the game to which the sign-in leads.</summary>
     [Fact]
     public void One_lost_request_ends_no_sign_in()
     {
@@ -704,10 +710,10 @@ public sealed class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// His session has ended, and the request for a new one is lost while he chooses between two accounts.
+    /// The session has ended, and the request for a new one is lost while the player chooses between two accounts.
     /// </summary>
     [Fact]
-    public void Who_loses_his_session_while_he_is_asked_is_logged_in_again()
+    public void A_session_lost_during_the_question_is_renewed()
     {
         KaironHelper.SocialLogout();
         App.Browse = page => ChooseIn(page, "yui");
@@ -734,11 +740,11 @@ public sealed class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// The network comes late, and he has begun to sign in. He's asked about this account's save just before the sign-in leads to another
-    /// one.
+    /// The network comes late. The player has begun to sign in, and is asked about this account's save just before the sign-in leads to
+    /// another one.
     /// </summary>
     [Fact]
-    public void The_second_question_shows_the_game_that_he_has_chosen_in_the_first()
+    public void The_second_question_shows_the_game_chosen_in_the_first()
     {
         OpenLobby();
         KaironHelper.SocialLogout();
@@ -761,9 +767,9 @@ public sealed class AsleepTests : TwoComputers
         Assert.Contains(World.All<Label>(), label => label.Text == "Lv.49");
     }
 
-    /// <summary>The services don't hear that he has given up an account, and he signs in to the same one twice.</summary>
+    /// <summary>The services don't hear that an account was given up, and the player signs in to the same one twice.</summary>
     [Fact]
-    public void Who_signs_in_to_an_account_again_keeps_it_after_the_next_start()
+    public void An_account_taken_at_the_second_sign_in_is_kept_after_the_next_start()
     {
         KaironHelper.SocialLogout();
         App.Browse = page => ChooseIn(page, "yui");
@@ -779,9 +785,11 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(yui, Me);
     }
 
-    /// <summary>He has just started the game here. When he comes back, the network comes late, and he gets something meanwhile.</summary>
+    /// <summary>
+    /// The player has just started the game here. When they come back, the network comes late, and they get something meanwhile.
+    /// </summary>
     [Fact]
-    public void Who_has_only_looked_elsewhere_is_not_asked_though_he_has_gone_on_here()
+    public void A_mere_look_elsewhere_brings_no_question_after_progress_here()
     {
         StartWithoutPages();
         GoOnElsewhere(levels: 0);
@@ -797,11 +805,11 @@ public sealed class AsleepTests : TwoComputers
     }
 
     /// <summary>
-    /// He has only looked elsewhere. Here, he begins a level at once after the start, and clears it before the game can ask the server
+    /// The player has only looked elsewhere, begins a level here at once after the start, and clears it before the game can ask the server
     /// again: the line is slow.
     /// </summary>
     [Fact]
-    public void Who_has_only_looked_elsewhere_is_not_asked_after_a_quick_start()
+    public void A_mere_look_elsewhere_brings_no_question_after_a_quick_start()
     {
         GoOnElsewhere(levels: 0);
         Kill();
@@ -821,7 +829,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(Coins, OnServer(Me).Item3);
     }
 
-    /// <summary>He claims a race's prize without a network, quits, and goes on elsewhere without claiming it there.</summary>
+    /// <summary>The player claims a race's prize without a network, quits, and goes on elsewhere without claiming it there.</summary>
     [Fact]
     public void A_reward_waits_for_the_choice_at_the_next_start()
     {
@@ -877,7 +885,7 @@ public sealed class AsleepTests : TwoComputers
         }
     }
 
-    /// <summary>The question is open while he goes on elsewhere. He comes back, closes it, and claims a prize.</summary>
+    /// <summary>The player goes on elsewhere while the question is open, comes back, closes it, and claims a prize.</summary>
     [Fact]
     public void A_reward_waits_if_the_other_game_has_changed_behind_a_closed_question()
     {
@@ -896,7 +904,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.False(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
     }
 
-    /// <summary>He has only looked elsewhere. Here, he takes a gift before the network comes.</summary>
+    /// <summary>The player has only looked elsewhere, and takes a gift here before the network comes.</summary>
     [Fact]
     public void What_has_ended_here_is_not_brought_back_by_the_other_game()
     {

@@ -21,7 +21,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
     [Theory]
     [InlineData("de-DE", "agreed last")]
     [InlineData("ko-KR", "agreed last next")]
-    public void Who_takes_an_agreement_back_is_not_followed_any_further(string country, string reported)
+    public void Nobody_is_followed_after_taking_an_agreement_back(string country, string reported)
     {
         App.Locale = country;
         Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = true;

@@ -29,7 +29,7 @@ public sealed class ContestRoadTests : TestServices
     });
 
     [Fact]
-    public void Whoever_has_cleared_everything_is_led_to_the_cup_and_to_his_first_trophy()
+    public void Clearing_everything_leads_to_the_cup_and_to_a_first_trophy()
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
@@ -134,7 +134,7 @@ public sealed class ContestRoadTests : TestServices
     /// one.
     /// </summary>
     [Fact]
-    public void Whoever_leaves_the_game_open_is_invited_to_the_next_cup()
+    public void A_game_left_open_invites_to_the_next_cup()
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
@@ -170,7 +170,7 @@ public sealed class ContestRoadTests : TestServices
         flow.Stage.Until(() => !StarLeagueManager.IsEnterRanking);
     }
 
-    /// <summary>However the player closes the invitation, he sees his table, and is then offered the next level.</summary>
+    /// <summary>However the invitation is closed, the player sees the league's table, and is then offered the next level.</summary>
     [Fact]
     public void A_result_invites_to_the_star_league_and_leads_there()
     {
@@ -187,9 +187,9 @@ public sealed class ContestRoadTests : TestServices
         flow.Await(nameof(ReadyPopup));
     }
 
-    /// <summary>The player has declined the invitation, and changes his mind after his next level.</summary>
+    /// <summary>The player has declined the invitation, and changes their mind after the next level.</summary>
     [Fact]
-    public void Whoever_has_not_joined_the_star_league_finds_it_below_a_result()
+    public void The_star_league_can_still_be_joined_below_a_result()
     {
         var flow = Begin(cleared: 40);
         StarLeagueManager.SetPopupIndex();
@@ -232,7 +232,7 @@ public sealed class ContestRoadTests : TestServices
 
     /// <summary>A player who has cleared all levels can win stars only in the golden cup.</summary>
     [Fact]
-    public void Whoever_has_cleared_everything_is_led_from_the_star_league_to_the_cup()
+    public void The_star_league_leads_to_the_cup_once_everything_is_cleared()
     {
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
@@ -315,7 +315,7 @@ public sealed class ContestRoadTests : TestServices
     [Theory]
     [InlineData(25)]
     [InlineData(24 * 7)]
-    public void Whoever_comes_from_a_race_that_is_over_is_not_followed_into_a_level(int hours)
+    public void The_invitation_after_a_race_follows_nobody_into_a_level(int hours)
     {
         Backend.Clock.Set(monday);
         SetLevel(40);

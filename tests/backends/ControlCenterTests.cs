@@ -145,13 +145,13 @@ public sealed class ControlCenterTests : TestServices
     }
 
     /// <summary>
-    /// A running game gets messages at once, also in countries where it doesn't request a profile. A player gets all that was sent to him,
-    /// but nothing that was sent to everybody before his first start.
+    /// A running game gets messages at once, also in countries where it doesn't request a profile. Players get all that was sent to them,
+    /// but nothing that was sent to everybody before their first start.
     /// </summary>
     [Theory]
     [InlineData("en-US")]
     [InlineData("de-DE")]
-    public void Who_plays_all_day_hears_of_a_present_at_once(string locale)
+    public void A_running_game_hears_of_a_present_at_once(string locale)
     {
         App.Locale = locale;
         Backend.Clock.Set(Clock.UtcNow.AddDays(-1));
@@ -197,7 +197,7 @@ public sealed class ControlCenterTests : TestServices
 
     [Theory]
     [InlineData("/controlcentre/api/v1/profile?data=", true), InlineData("/controlcentre/nowhere?data=", false)]
-    public void Whoever_asks_the_studio_himself_reads_their_answer(string path, bool isAnswered)
+    public void The_studio_answers_direct_requests(string path, bool isAnswered)
     {
         string answer = Stage.Until(KestraRequest.GetAsync($"{Backend.Address.GetLeftPart(UriPartial.Authority)}{path}",
             new Dictionary<string, string> { ["protocolVer"] = "2.1", ["vid"] = "a&b" }));

@@ -20,7 +20,7 @@ public sealed class DatabaseTests : TestServices
     void WriteAsOthers(string path, JsonNode? value) => Backend.InTurn(() => Backend.Get<Tree>().Write((path + "/", value)));
 
     [Fact]
-    public void A_player_writes_what_is_his_and_nothing_else()
+    public void Players_write_what_is_theirs_and_nothing_else()
     {
         Assert.True(Stage.Until(Database.Write(mine, new Ann("Ann/\"ä", 3))));
         Assert.True(Stage.Until(Database.Update(mine, new Dictionary<string, object?> { ["level"] = 4 })));

@@ -37,7 +37,7 @@ public sealed class DeletedAccountTests : TwoComputers
     }
 
     [Fact]
-    public void Who_deletes_his_account_while_another_computer_starts_hears_of_it_there_at_once()
+    public void A_starting_game_hears_at_once_if_its_account_is_deleted_elsewhere()
     {
         Start();
         using var elsewhere = new HttpClient { BaseAddress = Backend.Address,
@@ -49,7 +49,7 @@ public sealed class DeletedAccountTests : TwoComputers
 
     /// <summary>The way from the settings to the next start. Nothing is deleted without a clear yes.</summary>
     [Fact]
-    public void Only_who_says_it_twice_deletes_his_account()
+    public void An_account_is_deleted_only_after_a_second_yes()
     {
         Play(5, First);
         string user = KaironHelper.UserId!;

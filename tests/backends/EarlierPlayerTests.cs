@@ -30,7 +30,7 @@ public sealed class EarlierPlayerTests : TestServices
     }
 
     [Fact]
-    public void A_player_of_an_earlier_version_finds_all_that_he_had()
+    public void A_player_of_an_earlier_version_loses_nothing()
     {
         var teams = TeamDBController.Instance;
         Stage.Until(() => KaironHelper.IsReady && MirraneHelper.IsSyncInitialized && teams.Chats.Count > 0);

@@ -26,7 +26,7 @@ public sealed class FullDiskTests : LoneServices
     }
 
     [Fact]
-    public async Task Who_could_not_be_thrown_out_of_a_team_is_in_it_and_hears_nothing()
+    public async Task A_member_who_could_not_be_thrown_out_stays_and_hears_nothing()
     {
         using Caller ann = new(Backend, "ann"), bob = new(Backend, "bob");
         var teamId = (await ann.Ask("/teams/teams/create", Json.ReadTree(OpenTeam)))["teamId"];

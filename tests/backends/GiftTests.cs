@@ -78,9 +78,9 @@ public sealed class GiftTests : TestServices
     /// <summary>Starts the program again, on the same computer or on the player's other one.</summary>
     void Start(bool isElsewhere)
     {
-        var his = DeviceSettings.PlayersValues;
+        var kept = DeviceSettings.PlayersValues;
         if (isElsewhere) Preferences.DeleteAll();
-        DeviceSettings.Replace(his);
+        DeviceSettings.Replace(kept);
         Preferences.Flush();
         Preferences.Open(Folders.Data);
         BeginRun();

@@ -50,7 +50,7 @@ public sealed class GoldenCupTests : TestServices
         (GoldenCupManager.CanParticipate, GoldenCupManager.IsParticipant, GoldenCupManager.IsFinished);
 
     [Fact]
-    public void Whoever_listens_hears_of_the_season_from_the_computer_and_from_the_function()
+    public void Listeners_hear_of_the_season_from_the_computer_and_from_the_function()
     {
         List<ChampionsLeagueInfo> told = [];
         OnLeagueInfoUpdated += told.Add;
@@ -120,7 +120,7 @@ public sealed class GoldenCupTests : TestServices
 
     /// <summary>The reward mustn't open over whatever the player does by then.</summary>
     [Fact]
-    public void Who_has_won_on_a_slow_line_can_do_nothing_else_before_his_reward_comes()
+    public void On_a_slow_line_nothing_else_can_be_done_before_the_reward_comes()
     {
         Clear(200);
         SetTime(seasonStart.AddDays(8));
@@ -211,9 +211,9 @@ public sealed class GoldenCupTests : TestServices
         Assert.IsType<GoldenCupPopup>(PopupManager.CurrentPopup);
     }
 
-    /// <summary>A player who has never played for the cup is invited to it once. After a reward, he's invited again.</summary>
+    /// <summary>A player who has never played for the cup is invited to it once. After a reward, the invitation comes again.</summary>
     [Fact]
-    public void What_the_player_was_told_of_the_cup_ends_with_his_own_season()
+    public void Another_invitation_to_the_cup_comes_only_after_a_reward()
     {
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;
         SetTime(seasonStart.AddDays(8));

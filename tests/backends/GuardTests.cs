@@ -66,10 +66,10 @@ public sealed class GuardTests : LoneServices
     }
 
     /// <summary>
-    /// The services take a player's name, and his team's name and badge, from their own records. This also holds in the race.
+    /// The services take a player's name, and the team's name and badge, from their own records. This also holds in the race.
     /// </summary>
     [Fact]
-    public async Task Others_see_who_somebody_is_and_not_who_he_says_he_is()
+    public async Task Others_see_who_players_are_and_not_who_they_say_they_are()
     {
         using var ann = new Caller(Backend, "ann");
         var team = (await ann.Ask("/teams/teams/create",
@@ -131,7 +131,7 @@ public sealed class GuardTests : LoneServices
 
     /// <summary>Sends far too many requests, with an account and without one.</summary>
     [Fact]
-    public async Task Whoever_never_stops_fills_no_disk_and_keeps_nobody_waiting()
+    public async Task Endless_requests_fill_no_disk_and_keep_nobody_waiting()
     {
         using Caller ann = new(Backend, "ann"), bob = new(Backend, "bob");
         using var anybody = new HttpClient { BaseAddress = Backend.Address };

@@ -24,7 +24,7 @@ public sealed class HelpTests : TestServices
         Assert.Contains($"vid: {Profile.VID}", page);
         Assert.Contains("userid: &lt;b&gt;ann&lt;/b&gt;", page);
         string action = System.Net.WebUtility.HtmlDecode(page.Split("action=\"")[1].Split('"')[0]);
-        string longest = $"My kite is gone!\r\n{new string('.', 3983)}"; // the longest text that the page lets him write
+        string longest = $"My kite is gone!\r\n{new string('.', 3983)}"; // the longest text that the page allows
         var sent = Stage.Until(browser.PostAsync(new Uri(new(opened), action), new FormUrlEncodedContent([new("text", longest)])));
         Assert.True(sent.IsSuccessStatusCode);
         string messages = Stage.Until(browser.GetStringAsync(new Uri(Backend.Address, "/help/messages")));
@@ -33,7 +33,7 @@ public sealed class HelpTests : TestServices
     }
 
     [Fact]
-    public void Who_wants_to_write_finds_the_form_at_once()
+    public void Contact_leads_straight_to_the_form()
     {
         Help.ShowContact();
         Stage.Until(() => opened != "");
@@ -59,7 +59,7 @@ public sealed class HelpTests : TestServices
     [InlineData("fr-CA,de;q=0.8", "fr")]
     [InlineData("nl,de;q=0.8", "de")]
     [InlineData("nl", "en")]
-    public void Who_comes_without_the_game_reads_in_his_browsers_language(string languages, string language)
+    public void Without_the_game_the_pages_speak_the_browsers_language(string languages, string language)
     {
         using var browser = new HttpClient { DefaultRequestHeaders = { { "Accept-Language", languages } } };
         Assert.Contains($"<html lang=\"{language}\"", Stage.Until(browser.GetStringAsync(new Uri(Backend.Address, "/help/faq"))));

@@ -6,7 +6,7 @@ namespace Zephra.Backends.Tests;
 public sealed class LeaderboardServiceTests : TestServices
 {
     [Fact]
-    public void A_player_finds_himself_among_the_bots()
+    public void A_player_is_listed_among_the_bots()
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("<b>Ann")));
@@ -60,7 +60,7 @@ public sealed class LeaderboardServiceTests : TestServices
     }
 
     [Fact]
-    public void A_players_team_is_looked_at_from_his_row()
+    public void A_players_row_leads_to_their_team()
     {
         var flow = new GameFlow(cleared: 25);
         flow.Await(null);
@@ -84,7 +84,7 @@ public sealed class LeaderboardServiceTests : TestServices
     }
 
     [Fact]
-    public void Whoever_played_before_the_leaderboards_knew_him_is_on_them_after_his_next_start()
+    public void A_player_unknown_to_the_leaderboards_is_on_them_after_the_next_start()
     {
         var flow = new GameFlow(cleared: 3);
         flow.Restart();

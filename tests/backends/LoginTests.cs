@@ -8,7 +8,7 @@ namespace Zephra.Backends.Tests;
 /// </summary>
 public sealed class LoginTests : TwoComputers
 {
-    /// <summary>The caller has a session and a sign-in of his own, and knows all ids of another player.</summary>
+    /// <summary>The caller has a session and a sign-in of their own, and knows all ids of another player.</summary>
     [Fact]
     public void Anothers_ids_open_nothing()
     {
@@ -65,7 +65,7 @@ public sealed class LoginTests : TwoComputers
     /// While the login fails, the player isn't told to restart the game, and the game doesn't ask the services every few seconds.
     /// </summary>
     [Fact]
-    public void Who_cannot_log_in_now_is_back_with_his_account_later()
+    public void A_login_that_fails_now_leads_to_the_same_account_later()
     {
         string user = KaironHelper.UserId!;
         Stage.Seconds(61);
@@ -80,11 +80,13 @@ public sealed class LoginTests : TwoComputers
         Assert.Equal(user, KaironHelper.UserId);
     }
 
-    /// <summary>The player keeps his save in any case. He also keeps his account if he's signed in, as this proves that it's his.</summary>
+    /// <summary>
+    /// The player keeps the save in any case. A player who is signed in also keeps the account, as this proves whose it is.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_refused_finds_a_way_in(bool isSignedIn)
+    public void A_refused_player_finds_a_way_in(bool isSignedIn)
     {
         Play(11, First);
         if (isSignedIn) SignIn();
@@ -101,9 +103,9 @@ public sealed class LoginTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>At another computer, the player has linked his social account to the account there.</summary>
+    /// <summary>At another computer, the player has linked their social account to the account there.</summary>
     [Fact]
-    public void Who_is_refused_and_has_another_account_elsewhere_finds_a_way_in()
+    public void A_refused_player_with_another_account_elsewhere_finds_a_way_in()
     {
         SignIn();
         string user = KaironHelper.UserId!;
@@ -191,7 +193,7 @@ public sealed class LoginTests : TwoComputers
     }
 
     /// <summary>
-    /// The player uses his own services, then a friend's, and then his own again. His accounts have nothing to do with each other.
+    /// The player uses their own services, then a friend's, and then their own again. The accounts have nothing to do with each other.
     /// </summary>
     [Fact]
     public void With_other_services_a_player_has_another_account()

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>The player is asked for a name before he joins a team or a contest, and can change the name once.</summary>
+/// <summary>The player is asked for a name before joining a team or a contest, and can change the name once.</summary>
 public sealed class NameTests : TestServices
 {
     static readonly DateTime monday = new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc);
@@ -30,14 +30,14 @@ public sealed class NameTests : TestServices
         flow.Stage.Press(Key.Enter);
     }
 
-    /// <summary>A player who closes the popup that asks for his name joins nothing and sees no other popup. He can try again.</summary>
+    /// <summary>A player who closes the popup that asks for a name joins nothing, sees no other popup, and can try again.</summary>
     [Theory]
     [InlineData("race")]
     [InlineData("race's banner")]
     [InlineData("league")]
     [InlineData("team")]
     [InlineData("own team")]
-    public void Who_gives_no_name_stays_where_he_was(string what)
+    public void A_player_who_gives_no_name_stays_put(string what)
     {
         var bob = TeamMate.Begin(Backend, "Bob");
         flow.Stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
@@ -105,7 +105,7 @@ public sealed class NameTests : TestServices
     [InlineData("teams", Fault.Silent, true, false)]
     [InlineData("leaderboards", Fault.Silent, true, true)]
     [InlineData("", Fault.Slow, true, true)]
-    public void His_change_counts_where_others_have_heard_it(string service, Fault fault, bool hasTeam, bool isChanged)
+    public void A_change_counts_where_others_have_heard_it(string service, Fault fault, bool hasTeam, bool isChanged)
     {
         flow.Stage.Until(Team.UpdateMyInfoAsync());
         if (hasTeam) flow.Stage.Until(Team.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -139,7 +139,7 @@ public sealed class NameTests : TestServices
     [Theory]
     [InlineData("league")]
     [InlineData("race")]
-    public void Who_was_never_in_a_team_needs_no_teams_to_get_a_name(string what)
+    public void A_player_who_was_never_in_a_team_needs_no_teams_to_get_a_name(string what)
     {
         Backend.Faults["teams"] = Fault.Failing;
         flow.Restart();

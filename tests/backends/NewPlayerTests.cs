@@ -9,10 +9,10 @@ public sealed class NewPlayerTests : TestServices
 {
     const int LevelsADay = 3;
 
-    /// <summary>How long the player looks at a popup before he tries to close it, in tenths of a second.</summary>
+    /// <summary>How long the player looks at a popup before trying to close it, in tenths of a second.</summary>
     const int Patience = 6;
 
-    /// <summary>After this many tenths of a second, the player presses a button of a popup that he can't close.</summary>
+    /// <summary>After this many tenths of a second, the player presses a button of a popup that can't be closed.</summary>
     const int Obedience = 20;
 
     /// <summary>After this many tenths of a second at the same popup or page, the player is stuck, and the test fails.</summary>
@@ -67,7 +67,7 @@ public sealed class NewPlayerTests : TestServices
         var sight = (GameFlow.Page, GameFlow.Popup);
         sameSight = sight == inSight ? sameSight + 1 : 0;
         inSight = sight;
-        Assert.True(sameSight < Despair, $"He's stuck at {sight}");
+        Assert.True(sameSight < Despair, $"The player is stuck at {sight}");
         if (GameFlow.Popup != null) Answer(GameFlow.Popup);
         else if (GameFlow.Page == nameof(PlayPage)) Play();
         else if (GameFlow.Page == nameof(MainPage) && sameSight > 2) LookAround();
@@ -109,7 +109,7 @@ public sealed class NewPlayerTests : TestServices
     }
 
     [Fact]
-    public void He_finds_everything_in_its_time_and_comes_into_the_golden_cup()
+    public void A_new_player_finds_everything_in_its_time_up_to_the_golden_cup()
     {
         Log.Written += Note;
         try

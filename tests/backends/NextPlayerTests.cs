@@ -4,7 +4,7 @@ using QarthModule.TeamRef;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Another player signs in while the services still answer requests of the player before him.</summary>
+/// <summary>Another player signs in while the services still answer requests of the previous player.</summary>
 public sealed partial class NextPlayerTests : TestServices
 {
     /// <summary>
@@ -20,7 +20,7 @@ public sealed partial class NextPlayerTests : TestServices
     }
 
     /// <summary>
-    /// Signs in another player after Anna. Returns all that is then stored about him, on this computer and by the services.
+    /// Signs in another player after Anna. Returns all that is then stored about that player, on this computer and by the services.
     /// </summary>
     string[] SignInAfterAnna(bool areServicesSlow)
     {

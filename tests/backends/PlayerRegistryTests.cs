@@ -22,7 +22,7 @@ public sealed class PlayerRegistryTests : TestServices
     JsonNode? Read(string path) => Backend.InTurn(() => Backend.Get<Tree>().Read(path + "/"));
 
     [Fact]
-    public void A_player_is_in_the_registry_from_his_first_start_and_hears_what_changes_there()
+    public void A_player_is_in_the_registry_from_the_first_start_and_hears_what_changes_there()
     {
         Begin();
         Assert.Equal((Me, 0), (MyData.UId, MyData.NameChangeCount));
@@ -116,7 +116,7 @@ public sealed class PlayerRegistryTests : TestServices
     }
 
     [Fact]
-    public void A_player_is_found_by_his_social_account()
+    public void Players_are_found_by_their_social_accounts()
     {
         Login();
         App.Browse = page => ChooseIn(page, "marisol");
@@ -152,7 +152,7 @@ public sealed class PlayerRegistryTests : TestServices
     }
 
     [Fact]
-    public void Who_could_not_delete_his_account_is_still_known()
+    public void A_player_is_still_known_after_a_failed_deletion()
     {
         Begin();
         Backend.Faults["login"] = Fault.Failing;
@@ -211,7 +211,7 @@ public sealed class PlayerRegistryTests : TestServices
     }
 
     [Fact]
-    public void Others_see_that_a_member_is_there_until_he_has_gone()
+    public void Others_see_whether_a_member_is_there()
     {
         Begin();
         Write("team_list/t7", """{"uid":"t7"}""");

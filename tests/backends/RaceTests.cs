@@ -171,7 +171,7 @@ public sealed class RaceTests : TestServices
         Assert.True(wonMeanwhile > 30, $"Only {wonMeanwhile} players have won something before all was mended");
     }
 
-    /// <summary>The player joins, finishes and gets his reward, and each step works at once.</summary>
+    /// <summary>The player joins, finishes and gets the reward, and each step works at once.</summary>
     [Fact]
     public void A_slow_line_keeps_nobody_from_racing()
     {
@@ -232,7 +232,7 @@ public sealed class RaceTests : TestServices
     /// for their race.
     /// </summary>
     [Fact]
-    public void Whoever_joins_has_a_day_for_his_race()
+    public void Everybody_who_joins_has_a_day_for_the_race()
     {
         for (int hour = 0; hour < 48; hour += 2)
         {
@@ -244,7 +244,7 @@ public sealed class RaceTests : TestServices
         }
     }
 
-    /// <summary>While a player clears levels for the race, he can reach the next tier, where a reward takes more levels.</summary>
+    /// <summary>While clearing levels for the race, a player can reach the next tier, where a reward takes more levels.</summary>
     [Fact]
     public void A_reward_takes_as_many_levels_as_when_the_player_joined()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-/// <summary>The popups between a player's return and his next level.</summary>
+/// <summary>The popups between a player's return and the next level.</summary>
 public sealed class ReturnTests : TestServices
 {
     DateTime now = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Local);
@@ -39,11 +39,11 @@ public sealed class ReturnTests : TestServices
     }
 
     /// <summary>
-    /// The player comes twice a day, and doesn't join the race. If he was invited on his way into a level, the lobby doesn't invite him
-    /// again.
+    /// The player comes twice a day, and doesn't join the race. If the invitation came on the way into a level, the lobby doesn't repeat
+    /// it.
     /// </summary>
     [Fact]
-    public void The_race_invites_him_once_a_visit()
+    public void The_race_invites_the_player_once_a_visit()
     {
         BePlayerAt(80);
         now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Local);
@@ -60,7 +60,7 @@ public sealed class ReturnTests : TestServices
     [Theory]
     [InlineData(1.5)]
     [InlineData(7)]
-    public void A_race_that_has_brought_him_nothing_ends_before_his_eyes(double days)
+    public void The_player_sees_the_end_of_a_race_that_has_brought_nothing(double days)
     {
         BePlayerAt(50);
         Start();

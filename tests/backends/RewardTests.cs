@@ -26,7 +26,7 @@ public sealed class RewardTests : TestServices
     static (int, int) Owned => (Coins, Wallet.GetItemCount("hammer"));
 
     [Fact]
-    public void All_of_a_reward_is_the_players_before_he_sees_it_and_only_once()
+    public void All_of_a_reward_is_the_players_before_it_is_shown_and_only_once()
     {
         var (coins, hammers) = Owned;
         Give(KaironHelper.UserId!);
@@ -77,7 +77,7 @@ public sealed class RewardTests : TestServices
     }
 
     [Fact]
-    public void Who_asks_twice_while_he_is_logged_in_gets_a_reward_once()
+    public void Asking_twice_during_the_login_brings_a_reward_once()
     {
         var (coins, _) = Owned;
         Give(KaironHelper.UserId!);

@@ -38,7 +38,7 @@ public sealed class ServerTests : TestServices
     public void An_answer_is_read_on_another_thread() => Assert.False(Stage.Until(Server.Ask(new WhereItIsRead())).Value!.IsMainThread);
 
     [Fact]
-    public void Who_does_not_wait_hears_how_far_a_request_is_and_what_becomes_of_it()
+    public void Callbacks_hear_how_far_a_request_is_and_what_becomes_of_it()
     {
         List<string> heard = [];
         string url = $"{Backend.Address}time/getTime";

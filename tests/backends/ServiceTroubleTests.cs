@@ -3,7 +3,7 @@ using QarthPlatform.Trovan;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// A service fails at the game's start, once or for a minute. Afterwards, the player still has his account, his team and his items.
+/// A service fails at the game's start, once or for a minute. Afterwards, the player still has their account, team and items.
 /// </summary>
 public sealed class ServiceTroubleTests : TestServices
 {

@@ -88,7 +88,7 @@ public sealed class SharedServicesTests : LoneServices
     }
 
     [Fact]
-    public async Task Who_has_forgotten_his_password_gets_a_new_one()
+    public async Task A_new_password_replaces_a_forgotten_one()
     {
         string token = (await SignIn("Ann", Password, isNew: true))!, code = (await Enter("Ann", Password))!;
         http.DefaultRequestHeaders.Add("apiKey", File.ReadAllText(Path.Combine(Folder, "developer.key")));
@@ -126,7 +126,7 @@ public sealed class SharedServicesTests : LoneServices
         Assert.Equal("@yui", (string?)(await Ask("/signin/google/me", (await SignIn("yui", Password, isNew: true))!))["id"]);
     }
 
-    /// <summary>A stranger could otherwise send the player a link to this page, and get his account.</summary>
+    /// <summary>A stranger could otherwise send the player a link to this page, and get the player's account.</summary>
     [Theory]
     [InlineData("http://192.0.2.1/")]
     [InlineData("https://127.0.0.1/")]

@@ -3,7 +3,7 @@ namespace Zephra.Backends.Tests;
 public sealed class SharedSignInTests : TwoComputers
 {
     [Fact]
-    public void Who_signs_in_with_a_password_plays_on_at_another_computer()
+    public void A_password_lets_a_player_go_on_at_another_computer()
     {
         RestartServices(areShared: true);
         App.Browse = page => FillIn(page, ("name", "Ann"), ("password", "kites and storms"), ("new", "1"));

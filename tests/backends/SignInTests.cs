@@ -8,7 +8,7 @@ namespace Zephra.Backends.Tests;
 public sealed class SignInTests : TwoComputers
 {
     [Fact]
-    public void Who_quits_before_he_has_chosen_a_game_signs_in_anew()
+    public void A_player_who_quits_before_choosing_a_game_signs_in_anew()
     {
         SignIn();
         Use(Second);
@@ -33,7 +33,7 @@ public sealed class SignInTests : TwoComputers
     }
 
     [Fact]
-    public void Everybody_finds_his_own_game_and_nobody_elses()
+    public void Players_find_their_own_game_and_nobody_elses()
     {
         // The sample person "yui" has reached level 112 elsewhere. Nobody else gets into her account by knowing its id.
         App.Browse = page => ChooseIn(page, "yui");
@@ -53,11 +53,11 @@ public sealed class SignInTests : TwoComputers
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
-    /// <summary>The cloud save has failed while she played. It works again just when somebody else signs in to a game of his own.</summary>
+    /// <summary>The cloud save has failed during play. It works again just when somebody else signs in to a game of their own.</summary>
     [Theory]
     [InlineData("sync", Fault.Failing)]
     [InlineData("", Fault.Cut)]
-    public void Who_signs_out_finds_her_last_levels_again(string service, Fault fault)
+    public void The_last_levels_before_a_sign_out_are_not_lost(string service, Fault fault)
     {
         SignIn();
         Play(11, First);
@@ -80,7 +80,7 @@ public sealed class SignInTests : TwoComputers
         Assert.Equal(At(16, First), Game);
     }
 
-    /// <summary>The saves of the player's two accounts differ only in the ball in use, so he isn't asked to choose.</summary>
+    /// <summary>The saves of the two accounts differ only in the ball in use, so the player isn't asked to choose.</summary>
     [Fact]
     public void A_ball_stays_chosen_where_a_sign_in_leads_to_another_account()
     {
@@ -101,7 +101,7 @@ public sealed class SignInTests : TwoComputers
         }
     }
 
-    /// <summary>The player has to be asked: in the other account, he'd lose his team and his places in leagues.</summary>
+    /// <summary>The player has to be asked: in the other account, the team and the places in leagues would be lost.</summary>
     [Fact]
     public void Nobody_gets_into_another_account_unasked_whose_game_has_other_stars()
     {
@@ -122,7 +122,7 @@ public sealed class SignInTests : TwoComputers
 
     /// <summary>The account is the same, so there's nothing to choose.</summary>
     [Fact]
-    public void Who_signs_out_plays_on_and_signs_in_again_unasked()
+    public void Players_who_sign_out_play_on_and_sign_in_again_unasked()
     {
         Play(11, First);
         SignIn();
@@ -141,7 +141,7 @@ public sealed class SignInTests : TwoComputers
     /// <summary>Both networks lead to the same account. In each case, a different step of the second sign-in goes wrong.</summary>
     [Theory]
     [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10)]
-    public void Who_signs_in_with_another_network_after_he_has_signed_out_goes_on(int step)
+    public void A_player_who_has_signed_out_goes_on_with_another_network(int step)
     {
         Play(11, First);
         SignIn();
@@ -168,13 +168,13 @@ public sealed class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The game is killed before the last change of accounts is on the disk. So the player goes on with the account that he had before, and
-    /// with its save. He had signed in to that account, or had got it as a new one because the services refused his old one.
+    /// The game is killed before the last change of accounts is on the disk. So the player goes on with the previous account, and with its
+    /// save. The player had signed in to that account, or had got it as a new one because the services refused an older one.
     /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_killed_while_he_changes_accounts_again_keeps_the_last_one(bool wasRefused)
+    public void The_previous_account_stays_if_the_game_is_killed_during_a_change(bool wasRefused)
     {
         answer = Choice.SelectServer;
         App.Browse = page => ChooseIn(page, "yui");
@@ -200,14 +200,14 @@ public sealed class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The player keeps his team and his places in leagues until he has chosen a save. Afterwards, he has those of the account with which
-    /// he goes on. The other account is deleted if no computer has it any more.
+    /// The player keeps the team and the places in leagues until a save is chosen, and then has those of the account with which the game
+    /// goes on. The other account is deleted if no computer has it any more.
     /// </summary>
     [Theory]
     [InlineData(Choice.None)]
     [InlineData(Choice.SelectClient)]
     [InlineData(Choice.SelectServer)]
-    public void Who_has_two_accounts_keeps_his_places(Choice choice)
+    public void Players_with_two_accounts_keep_their_places(Choice choice)
     {
         Play(40, First);
         string mine = KaironHelper.UserId!;
@@ -236,9 +236,9 @@ public sealed class SignInTests : TwoComputers
             row => row.GetString(0), user).ToArray());
     }
 
-    /// <summary>The player is told that the sign-in didn't work, so he mustn't be signed in.</summary>
+    /// <summary>A player who is told that the sign-in didn't work mustn't be signed in.</summary>
     [Fact]
-    public void Who_signs_in_but_cannot_be_synced_is_signed_out_again()
+    public void A_player_who_cannot_be_synced_is_signed_out_again()
     {
         Play(11, First);
         DatasyncPopup.Open().Forget();
@@ -253,9 +253,9 @@ public sealed class SignInTests : TwoComputers
         Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
     }
 
-    /// <summary>It isn't an error if the player closes the choice between two saves: he's back where he was.</summary>
+    /// <summary>It isn't an error if the player closes the choice between two saves: this leads back to where the sign-in began.</summary>
     [Fact]
-    public void Who_closes_the_choice_is_offered_to_sign_in_again()
+    public void Closing_the_choice_leads_back_to_the_sign_in()
     {
         App.Browse = page => ChooseIn(page, "yui");
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
@@ -269,18 +269,18 @@ public sealed class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The player cancels when the request to link his account is already on its way. The services link it all the same. The player is told
-    /// so; if their answer is lost, he's told when he tries again.
+    /// The player cancels when the request to link the account is already on its way. The services link it all the same. The player is told
+    /// so; if the services' answer is lost, only at the next try.
     /// </summary>
     [Theory]
     [InlineData(Fault.Slow)]
     [InlineData(Fault.Lost)]
-    public void Who_would_cancel_while_he_is_linked_comes_too_late(Fault fault)
+    public void It_is_too_late_to_cancel_while_an_account_is_being_linked(Fault fault)
     {
         Play(11, First);
         DatasyncPopup.Open().Forget();
         Stage.Until(() => IsQuiet);
-        const int link = 5; // the four requests before it are for his choice, the token, his name and his account
+        const int link = 5; // the four requests before it are for the choice, the token, the name and the account
         Backend.Faults.Begin(link, fault);
         Stage.Tap("btnGoogle");
         Stage.Until(() => Backend.Faults[""] == fault);
@@ -293,7 +293,7 @@ public sealed class SignInTests : TwoComputers
     }
 
     [Fact]
-    public void Who_goes_back_from_the_wait_for_his_browser_is_offered_to_sign_in_again()
+    public void Escape_leads_from_the_wait_for_the_browser_back_to_the_sign_in()
     {
         App.Browse = _ => { };
         Start();
@@ -313,7 +313,7 @@ public sealed class SignInTests : TwoComputers
     /// The other account has a team and places in leagues, and this computer's account has none. So the player goes on with the other one.
     /// </summary>
     [Fact]
-    public void Who_has_the_same_game_in_his_other_account_goes_on_with_that_unasked()
+    public void A_player_goes_on_unasked_in_another_account_with_the_same_game()
     {
         Play(11, First);
         SignIn();
@@ -326,7 +326,7 @@ public sealed class SignInTests : TwoComputers
     }
 
     [Fact]
-    public void Who_signs_in_while_the_game_logs_in_has_to_wait_only()
+    public void Signing_in_while_the_game_logs_in_only_takes_longer()
     {
         BeginRun();
         ServerTime.Instance.Set(Clock.UtcNow);
@@ -339,7 +339,7 @@ public sealed class SignInTests : TwoComputers
     [InlineData("", LoginResult.NativeLoginFail)]
     [InlineData("minjun", LoginResult.NativeLoginFail)]
     [InlineData("tobi", LoginResult.NativeLoginFail)]
-    public void Who_is_not_signed_in_plays_on(string person, LoginResult result)
+    public void The_game_goes_on_after_a_failed_sign_in(string person, LoginResult result)
     {
         App.Browse = page => ChooseIn(page, person);
         Play(5, First);
@@ -352,7 +352,7 @@ public sealed class SignInTests : TwoComputers
     }
 
     [Fact]
-    public void Who_signs_out_sees_as_whom()
+    public void The_sign_out_popup_shows_who_is_signed_in()
     {
         SignIn();
         DatasyncSignOutPopup.Open().Forget();
@@ -362,11 +362,11 @@ public sealed class SignInTests : TwoComputers
         Assert.Contains("marisol@example.com", texts);
     }
 
-    /// <summary>The player has signed out on this computer, and played on at his other one.</summary>
+    /// <summary>The player has signed out on this computer, and played on at the other one.</summary>
     [Theory]
     [InlineData("btnDevice", 11)]
     [InlineData("btnServer", 20)]
-    public void Who_comes_back_to_his_account_chooses_his_game(string game, int level)
+    public void A_player_who_returns_to_an_account_chooses_the_game(string game, int level)
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Play(11, First);
@@ -379,7 +379,7 @@ public sealed class SignInTests : TwoComputers
 
     /// <summary>The services answer so late that the player has left the popup already.</summary>
     [Fact]
-    public void Who_leaves_the_sign_in_early_is_neither_signed_in_nor_kept()
+    public void A_player_can_leave_the_sign_in_early_and_is_not_signed_in()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());
         Play(11, First);
@@ -397,7 +397,7 @@ public sealed class SignInTests : TwoComputers
 
     /// <summary>The answer to the first sign-in comes only after the player has signed in a second time.</summary>
     [Fact]
-    public void Who_leaves_a_slow_sign_in_is_signed_in_the_next_time()
+    public void Leaving_a_slow_sign_in_does_not_spoil_the_next_one()
     {
         Play(11, First);
         Start();
@@ -416,9 +416,9 @@ public sealed class SignInTests : TwoComputers
         Assert.True(KaironHelper.IsSocialLoggedIn);
     }
 
-    /// <summary>The save of the player's other account comes when he's already back in the settings.</summary>
+    /// <summary>The save of the other account comes when the player is already back in the settings.</summary>
     [Fact]
-    public void Who_leaves_a_slow_sign_in_is_not_asked_for_his_game()
+    public void Nobody_is_asked_to_choose_a_game_after_leaving_a_slow_sign_in()
     {
         LeaveSlowSignIn();
         Settle();
@@ -427,7 +427,7 @@ public sealed class SignInTests : TwoComputers
     }
 
     [Fact]
-    public void Who_leaves_a_slow_sign_in_for_another_is_asked_for_neither_game()
+    public void Another_sign_in_after_leaving_a_slow_one_asks_for_neither_game()
     {
         LeaveSlowSignIn();
         App.Browse = page => ChooseIn(page, "marisol");
@@ -439,7 +439,7 @@ public sealed class SignInTests : TwoComputers
 
     /// <summary>The save of the player's other account is still being loaded.</summary>
     [Fact]
-    public void Who_gives_up_a_slow_sign_in_can_begin_another_at_once()
+    public void A_sign_in_can_begin_as_soon_as_a_slow_one_is_given_up()
     {
         BeginSlowSignIn();
         Stage.Press(Key.Escape);
@@ -473,13 +473,12 @@ public sealed class SignInTests : TwoComputers
     }
 
     /// <summary>
-    /// The game has lost the player's sign-in, so he has to sign in again. If he cancels this himself, he isn't told that his account still
-    /// exists.
+    /// The game has lost the player's sign-in, so a new one is needed. A player who cancels it isn't told that the account still exists.
     /// </summary>
     [Theory]
     [InlineData(true, nameof(LevelSettingPopup))]
     [InlineData(false, nameof(LastWordPopup))]
-    public void Who_deletes_his_account_has_to_sign_in_again(bool givesUp, string card)
+    public void Deleting_an_account_needs_a_new_sign_in(bool givesUp, string card)
     {
         Play(11, First);
         SignIn();
@@ -507,7 +506,7 @@ public sealed class SignInTests : TwoComputers
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void Who_has_no_browser_gets_the_pages_address(int exitCode)
+    public void Without_a_browser_the_player_gets_the_pages_address(int exitCode)
     {
         if (!OperatingSystem.IsLinux()) return;
         string path = Environment.GetEnvironmentVariable("PATH")!, opener = Path.Combine(Folders.Data, "xdg-open"), done = $"{opener}.done";
@@ -541,7 +540,7 @@ public sealed class SignInTests : TwoComputers
     }
 
     [Fact]
-    public void Who_buys_something_in_the_lobby_is_offered_to_save_his_game()
+    public void A_purchase_in_the_lobby_brings_an_offer_to_save_the_game()
     {
         var flow = new GameFlow(cleared: 5);
         flow.Stage.Until(() => KaironHelper.IsReady);
@@ -558,7 +557,7 @@ public sealed class SignInTests : TwoComputers
 
     /// <summary>The settings can also be opened on the pages of events, which the other save may not have reached yet.</summary>
     [Fact]
-    public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
+    public void A_sign_in_away_from_the_lobby_leads_back_to_it()
     {
         App.Browse = page => ChooseIn(page, "yui");
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver());

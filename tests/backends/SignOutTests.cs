@@ -3,11 +3,11 @@ using QarthPlatform.Trovan;
 namespace Zephra.Backends.Tests;
 
 /// <summary>
-/// A player who has signed out finds all his progress again when he comes back, even if another player has used the computer since.
+/// A player who has signed out and comes back finds all progress again, even if another player has used the computer since.
 /// </summary>
 public sealed class SignOutTests : TestServices
 {
-    /// <summary>A player's places among others: in his team, in leagues and in the race.</summary>
+    /// <summary>A player's places among others: in the team, in leagues and in the race.</summary>
     sealed record Standing(string? User, string Team, MemberRank Rank, string? Cup, int Rounds, string? Race, string Name);
 
     readonly Stage stage;
@@ -87,7 +87,7 @@ public sealed class SignOutTests : TestServices
 
     /// <summary>The next player has reached level 112 elsewhere, and goes on with that save.</summary>
     [Fact]
-    public void Who_signs_in_next_and_keeps_her_own_game_meets_nothing_of_it_and_takes_nothing()
+    public void The_next_player_with_a_game_sees_nothing_of_the_last_ones_and_takes_nothing()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         var anna = BeginAnna();
@@ -108,7 +108,7 @@ public sealed class SignOutTests : TestServices
     }
 
     [Fact]
-    public void Who_has_cleared_all_levels_reads_the_last_ones_number()
+    public void Once_all_levels_are_cleared_the_last_ones_number_is_shown()
     {
         DatasyncSignResultPopup.Open(isIn: false).Forget();
         stage.Until(() => GameFlow.Popup == nameof(DatasyncSignResultPopup));

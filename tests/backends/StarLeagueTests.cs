@@ -96,9 +96,9 @@ public sealed class StarLeagueTests : TestServices
         OpenLeague();
     }
 
-    /// <summary>The player gets the reward when he closes the table, or when he opens it again.</summary>
+    /// <summary>The player gets the reward when closing the table, or when opening it again.</summary>
     [Fact]
-    public void Whoever_closes_the_last_table_at_any_moment_is_paid_once()
+    public void Closing_the_last_table_at_any_moment_pays_once()
     {
         for (int i = 0; i < 12; i++)
         {
@@ -119,7 +119,7 @@ public sealed class StarLeagueTests : TestServices
     }
 
     [Fact]
-    public void Whoever_leaves_the_game_open_for_days_gets_each_reward_in_the_lobby()
+    public void A_game_left_open_for_days_gives_each_reward_in_the_lobby()
     {
         foreach (int ranking in (int[])[First, Second])
         {
@@ -136,9 +136,9 @@ public sealed class StarLeagueTests : TestServices
         }
     }
 
-    /// <summary>The player has a name that the game has made up, and closes the card that asks for his own.</summary>
+    /// <summary>The player has a name that the game has made up, and closes the card that asks for their own.</summary>
     [Fact]
-    public void Who_gives_no_name_gets_his_reward_all_the_same()
+    public void The_reward_comes_even_if_the_player_gives_no_name()
     {
         UserNickNameManager.keptName.Value = "";
         SetTime(First, 3);
@@ -235,7 +235,7 @@ public sealed class StarLeagueTests : TestServices
     }
 
     [Fact]
-    public void A_player_goes_on_with_his_stars_on_another_computer()
+    public void A_player_goes_on_with_the_same_stars_on_another_computer()
     {
         SetTime(First, 5);
         Stage.Until(FirebaseRanking.CheckRanking());
@@ -249,7 +249,7 @@ public sealed class StarLeagueTests : TestServices
         StarLeagueManager.CollectStars(2);
         Stage.Until(() => StarsOnServer() == 9);
 
-        // This computer wakes up, and hasn't heard of the stars that he has won on the other one meanwhile.
+        // This computer wakes up, and hasn't heard of the stars won on the other one meanwhile.
         RestartServices();
         GlobalNetworkChecker.NetworkStateChanged(false);
         Backend.InTurn(() => Backend.Get<Tree>().Write(($"{MyRow}/score/", 300)));
@@ -262,7 +262,7 @@ public sealed class StarLeagueTests : TestServices
 
     static string MyRow => $"new_starleague/{First}/groups/100000/{KaironHelper.UserId}";
 
-    /// <summary>The player's group can't be loaded when he gets his name.</summary>
+    /// <summary>The player's group can't be loaded when the name is set.</summary>
     [Fact]
     public void A_new_name_comes_into_the_table_later()
     {

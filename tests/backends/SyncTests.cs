@@ -6,7 +6,7 @@ namespace Zephra.Backends.Tests;
 public sealed class SyncTests : TwoComputers
 {
     [Fact]
-    public void A_player_goes_on_at_his_second_computer_and_back()
+    public void A_player_goes_on_at_a_second_computer_and_back()
     {
         Play(11, First);
         Assert.Equal(LoginResult.Success, SignIn());
@@ -21,7 +21,7 @@ public sealed class SyncTests : TwoComputers
         StartWithoutPages();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
 
-        // The first computer doesn't know the second one's save yet, so the player chooses between the two saves. Then he plays at both
+        // The first computer doesn't know the second one's save yet, so the player chooses between the two saves, and then plays at both
         // computers without a network.
         Use(First);
         Assert.Equal(At(12, Second), Game);
@@ -89,8 +89,8 @@ public sealed class SyncTests : TwoComputers
     }
 
     /// <summary>
-    /// The player has cleared the same levels in both saves, so he isn't asked. In the weekend adventure he has got further on this
-    /// computer, in the endless mode on the other one.
+    /// The same levels are cleared in both saves, so the player isn't asked. The weekend adventure has got further on this computer, the
+    /// endless mode on the other one.
     /// </summary>
     [Fact]
     public void Two_equal_games_go_on_as_one()
@@ -120,7 +120,7 @@ public sealed class SyncTests : TwoComputers
 
     /// <summary>The player would see no difference between the cards of the two saves.</summary>
     [Fact]
-    public void Nobody_chooses_between_games_that_differ_only_in_what_he_has_been_told()
+    public void There_is_no_choice_between_games_that_differ_only_in_what_the_player_was_told()
     {
         Play(11, First);
         SignInAtBoth();
@@ -186,7 +186,7 @@ public sealed class SyncTests : TwoComputers
     ];
 
     [Fact]
-    public void Who_chooses_his_other_game_can_still_change_his_name_there()
+    public void A_name_changed_in_one_game_can_still_be_changed_in_the_other()
     {
         Play(11, First);
         UserNickNameManager.HasEverChangedName = true;
@@ -196,7 +196,7 @@ public sealed class SyncTests : TwoComputers
         Assert.Equal((112, false), (Game.Level, UserNickNameManager.HasEverChangedName));
     }
 
-    /// <summary>The player can change his name only once.</summary>
+    /// <summary>The player's name can be changed only once.</summary>
     [Fact]
     public void A_changed_name_counts_at_both_computers()
     {
@@ -213,7 +213,7 @@ public sealed class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>The other computer's save is newer, but the player has chosen his ball on this one.</summary>
+    /// <summary>The other computer's save is newer, but the player has chosen the ball on this one.</summary>
     [Fact]
     public void A_new_ball_stays_chosen_at_whichever_computer()
     {
@@ -233,7 +233,7 @@ public sealed class SyncTests : TwoComputers
     [Theory]
     [InlineData(Choice.SelectClient, 12)]
     [InlineData(Choice.SelectServer, 20)]
-    public void Who_has_answered_is_not_asked_again_since_the_other_computer_notes_something(Choice choice, int level)
+    public void Nobody_is_asked_again_because_the_other_computer_notes_something(Choice choice, int level)
     {
         Play(11, First);
         PlayAlone(12);
@@ -317,7 +317,7 @@ public sealed class SyncTests : TwoComputers
 
     /// <summary>The game finds two saves while it loads. The player is asked in the lobby, and told there which one goes on.</summary>
     [Fact]
-    public void Who_finds_two_games_at_the_start_chooses_one()
+    public void A_player_with_two_games_at_the_start_chooses_one()
     {
         Play(11, First);
         SignIn();
@@ -354,9 +354,9 @@ public sealed class SyncTests : TwoComputers
         Assert.StartsWith("Today", $"{MirraneHelper.ThisGame.WhenPlayed}");
     }
 
-    /// <summary>Whichever save he keeps, he also gets the purchases in the other one. The cards show both saves with them.</summary>
+    /// <summary>Whichever save is kept, the player also gets the purchases in the other one. The cards show both saves with them.</summary>
     [Fact]
-    public void Who_chooses_sees_what_he_would_go_on_with()
+    public void The_choice_shows_what_the_player_would_go_on_with()
     {
         Play(11, First);
         SignInAtBoth();
@@ -385,7 +385,7 @@ public sealed class SyncTests : TwoComputers
     [InlineData(Choice.SelectClient, 12)]
     [InlineData(Choice.SelectServer, 20)]
     [InlineData(Choice.None, 11)]
-    public void What_was_bought_for_money_is_his_in_whichever_game_goes_on(Choice choice, int level)
+    public void What_was_bought_for_money_is_kept_in_whichever_game_goes_on(Choice choice, int level)
     {
         Play(11, First);
         SignInAtBoth();
@@ -416,7 +416,7 @@ public sealed class SyncTests : TwoComputers
     }
 
     [Fact]
-    public void Who_starts_without_a_network_has_everything_soon_after_it_is_back()
+    public void A_game_started_without_a_network_has_everything_soon_after_it_is_back()
     {
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
         UpdatePopup.SetSeen();
@@ -531,7 +531,7 @@ public sealed class SyncTests : TwoComputers
     /// The copy of the game's folder has the computer's id and password, and knows the save that the services had at that time.
     /// </summary>
     [Fact]
-    public void Who_goes_on_in_a_copy_loses_nothing()
+    public void Nothing_is_lost_by_going_on_in_a_copy()
     {
         Play(5, First);
         Preferences.Flush();

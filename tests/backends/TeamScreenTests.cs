@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra.Backends.Tests;
 
-/// <summary>Runs the whole game of one player, and only the teams of his friend's game.</summary>
+/// <summary>Runs the whole game of one player, and only the teams of a friend's game.</summary>
 public sealed class TeamScreenTests : TestServices, IAnalyticsSender
 {
     readonly List<string> events = [];
@@ -64,7 +64,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(bob.SendNormalChatMessageAsync("<b>Hi</b>"));
         stage.Until(() => World.All<Label>().Any(label => label.Text == "<b>Hi</b>"));
 
-        // If the game has hearts, a player who has asked for some sees how long he has to wait until he can ask again.
+        // If the game has hearts, a player who has asked for some sees how long to wait before asking again.
         TeamManager.HasHearts = true;
         stage.Until(bob.SendNormalChatMessageAsync("Ask me!"));
         stage.Until(() => Me.Chats[^1].Message == "Ask me!");
@@ -156,9 +156,9 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
     }
 
-    /// <summary>The player has opened the team's popup from the leaderboard. After the explanation, he finds this popup again.</summary>
+    /// <summary>The player has opened the team's popup from the leaderboard. After the explanation, this popup is there again.</summary>
     [Fact]
-    public void Whoever_sees_the_teams_for_the_first_time_is_shown_how_to_join()
+    public void The_first_look_at_the_teams_explains_how_to_join()
     {
         var flow = new GameFlow(cleared: 25);
         flow.Stage.Until(KaironHelper.WaitReady());
@@ -185,7 +185,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         static bool IsInfoSeen() => World.Find("infoButton")!.WorldScale.X > 0;
     }
 
-    /// <summary>The game doesn't know yet that the player has a team. He can change his name only once.</summary>
+    /// <summary>The game doesn't know yet that the player has a team. Players can change their name only once.</summary>
     [Fact]
     public void A_new_name_outlasts_a_team_that_was_slow_to_be_found()
     {

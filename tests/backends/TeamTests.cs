@@ -81,7 +81,7 @@ public sealed class TeamTests : TestServices
     }
 
     [Fact]
-    public void Who_leads_after_the_leader_has_left_is_told()
+    public void A_new_leader_is_announced_when_the_old_one_leaves()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 12, 0, isClosed: false));
@@ -113,11 +113,11 @@ public sealed class TeamTests : TestServices
         Assert.Equal((price > 0, coins - price), (me.HasTeam, Coins));
     }
 
-    /// <summary>The player presses CREATE again. If he has created the team at another computer, he has paid for it there.</summary>
+    /// <summary>The player presses CREATE again. A team created at another computer has been paid for there.</summary>
     [Theory]
     [InlineData(true, DBErrorCode.None, TeamManager.TeamCreatePrice)]
     [InlineData(false, DBErrorCode.AlreadyHasJoinedTeam, 0)]
-    public void Who_has_founded_a_team_unawares_pays_for_it_once(bool isFromHere, DBErrorCode told, int price)
+    public void A_team_founded_unawares_is_paid_for_once(bool isFromHere, DBErrorCode told, int price)
     {
         Login();
         var me = TeamDBController.Instance;
@@ -137,7 +137,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal(coins - price, Coins);
     }
 
-    /// <summary>A player can change his name only once, so an answer from before the change mustn't bring the old name back.</summary>
+    /// <summary>Players can change their name only once, so an answer from before the change mustn't bring the old name back.</summary>
     [Fact]
     public void A_new_name_outlasts_an_answer_from_before()
     {
@@ -154,7 +154,7 @@ public sealed class TeamTests : TestServices
         });
     }
 
-    /// <summary>The team service knows the player by his old name, and sends it when he's accepted.</summary>
+    /// <summary>The team service knows the player by their old name, and sends it when they're accepted.</summary>
     [Fact]
     public void A_new_name_outlasts_the_wait_for_a_team()
     {
@@ -170,7 +170,7 @@ public sealed class TeamTests : TestServices
 
     /// <summary>Sends requests that only a changed game would send.</summary>
     [Fact]
-    public void Nobody_acts_beyond_his_rank_or_for_another()
+    public void Nobody_acts_beyond_their_rank_or_for_another()
     {
         var (ann, bob, eve) = (Begin("Ann"), Begin("Bob"), Begin("Eve"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -211,7 +211,7 @@ public sealed class TeamTests : TestServices
     }
 
     [Fact]
-    public void Hearts_reach_whoever_asks_even_while_he_is_away()
+    public void Hearts_reach_whoever_asks_present_or_away()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -270,7 +270,7 @@ public sealed class TeamTests : TestServices
     }
 
     [Fact]
-    public void Who_misses_the_answer_learns_all_the_same_what_he_has_done()
+    public void Players_learn_what_they_have_done_even_if_they_miss_the_answer()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -281,9 +281,9 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.HasTeam);
     }
 
-    /// <summary>His data are being loaded when he leaves: that answer is out of date.</summary>
+    /// <summary>The player leaves while their data are being loaded: that answer is out of date.</summary>
     [Fact]
-    public void Who_leaves_on_a_slow_line_is_not_told_that_he_was_removed()
+    public void Leaving_on_a_slow_line_is_not_reported_as_a_removal()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -298,12 +298,12 @@ public sealed class TeamTests : TestServices
     }
 
     /// <summary>
-    /// The player's game is closed, his computer sleeps, or its connection is down. A player who leaves the team himself isn't told.
+    /// The player's game is closed, the computer sleeps, or its connection is down. Players who leave the team themselves aren't told.
     /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_thrown_out_while_he_is_away_is_told_when_he_is_back(bool isClosed)
+    public void A_member_thrown_out_while_away_is_told_on_return(bool isClosed)
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -323,7 +323,7 @@ public sealed class TeamTests : TestServices
     }
 
     [Fact]
-    public void Who_is_declined_while_his_game_is_closed_is_told_when_he_is_back()
+    public void A_player_declined_while_the_game_is_closed_is_told_on_return()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
@@ -339,7 +339,7 @@ public sealed class TeamTests : TestServices
 
     /// <summary>The chat connects again before the game knows that it can send requests again.</summary>
     [Fact]
-    public void Who_is_let_in_while_the_services_seem_to_be_gone_learns_it_when_they_are_back()
+    public void A_player_let_in_while_the_services_seem_to_be_gone_learns_it_when_they_are_back()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
@@ -376,7 +376,7 @@ public sealed class TeamTests : TestServices
 
     /// <summary>The game is just trying by itself to send the message again when the player presses the button for it.</summary>
     [Fact]
-    public void Who_sends_a_message_again_no_longer_reads_that_it_was_not_sent()
+    public void A_message_sent_again_is_no_longer_shown_as_not_sent()
     {
         var ann = Begin("Ann");
         Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
@@ -409,7 +409,7 @@ public sealed class TeamTests : TestServices
 
     /// <summary>The bots in a team that exists from the services' first start.</summary>
     [Fact]
-    public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
+    public void Mates_let_a_player_in_greet_answer_and_knock_at_the_players_own_team()
     {
         var ann = Begin("Ann", level: 300);
         var team = Stage.Until(ann.SearchTeamAsync("", null, 100)).data.First(team => team.IsClosed

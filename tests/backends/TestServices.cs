@@ -123,7 +123,7 @@ public abstract class TestServices : IDisposable
         Assert.True(KaironHelper.IsReady);
     }
 
-    /// <summary>Chooses one of the sample people on the sign-in page, as the player does in his browser.</summary>
+    /// <summary>Chooses one of the sample people on the sign-in page, as the player does in the browser.</summary>
     protected static void ChooseIn(string page, string person) => FillIn(page, ("person", person));
 
     protected static void FillIn(string page, params (string Name, string Value)[] fields)

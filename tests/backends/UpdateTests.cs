@@ -60,7 +60,7 @@ public sealed class UpdateTests : TestServices
     [Theory]
     [InlineData(5, false)]
     [InlineData(3, true)]
-    public void Nobody_plays_past_a_version_that_he_needs(int priority, bool canPlay)
+    public void Nobody_plays_past_a_needed_version(int priority, bool canPlay)
     {
         Suggest(priority, Page);
         (Backend.Faults["releases"], Backend.Faults.SlowSeconds) = (Fault.Slow, 1);
@@ -74,7 +74,7 @@ public sealed class UpdateTests : TestServices
     }
 
     [Fact]
-    public void Whoever_wants_to_know_of_an_update_hears_it_once()
+    public void Each_listener_hears_of_an_update_once()
     {
         List<int?> heard = [];
         StoreUpdateChecker.AddCallback(Hear);
@@ -90,7 +90,7 @@ public sealed class UpdateTests : TestServices
     }
 
     [Fact]
-    public void Who_starts_without_a_network_hears_of_an_update_once_there_is_one()
+    public void The_check_for_an_update_waits_for_a_network()
     {
         Suggest(3, Page);
         var home = Server.Home;

@@ -6,8 +6,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Measures the longest frame while the services send large answers: when a player who has cleared all levels signs in, when he goes on
-/// with his save at another computer, and when he opens the leaderboard after a level.
+/// Measures the longest frame while the services send large answers: when a player who has cleared all levels signs in, goes on with the
+/// save at another computer, or opens the leaderboard after a level.
 /// </summary>
 static class SyncBenchmark
 {
@@ -43,7 +43,7 @@ static class SyncBenchmark
         folder.Delete(recursive: true);
     }
 
-    /// <summary>Signs in, as the player would in his browser.</summary>
+    /// <summary>Signs in, as the player would in the browser.</summary>
     static void SignIn(string page) => Task.Run(async () =>
     {
         using var browser = new HttpClient();

@@ -7,7 +7,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// <summary>A player of the load test, with connections of his own to the services. He sends a request about every two seconds.</summary>
+/// <summary>A player of the load test, who has separate connections to the services and sends a request about every two seconds.</summary>
 sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDisposable
 {
     const int TeamSize = 25, AtOnce = 50;

@@ -4,8 +4,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// An automatic player who plays like a person: he tries several shots on the board, two of them straight at the most urgent blocks, and
-/// takes each of them back. Then he shoots the one after which the board looks best, but misses slightly. A beginner tries fewer shots and
+/// An automatic player that plays like a person: it tries several shots on the board, two of them straight at the most urgent blocks, and
+/// takes each of them back. Then it shoots the one after which the board looks best, but misses slightly. A beginner tries fewer shots and
 /// misses by more.
 /// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)

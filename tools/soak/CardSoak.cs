@@ -8,8 +8,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// A player who taps whatever he sees, types and presses Escape, all through the game. Meanwhile he also plays at another computer, his
-/// network comes and goes, his browser may not answer, and popups open by themselves. There must always be a way on, and a way back to the
+/// A player who taps anything in sight, types and presses Escape, all through the game, and meanwhile also plays at another computer. The
+/// network comes and goes, the browser may not answer, and popups open by themselves. There must always be a way on, and a way back to the
 /// lobby.
 /// </summary>
 sealed class CardSoak(int seed)
@@ -25,7 +25,7 @@ sealed class CardSoak(int seed)
     /// <summary>The game time in which the player must get back to the lobby.</summary>
     const double HomeTimeoutSeconds = 240;
 
-    /// <summary>The game time for which the player looks at the screen before he taps, and again after his tap.</summary>
+    /// <summary>The game time for which the player looks at the screen before each tap, and again after it.</summary>
     const double LookSeconds = 1;
 
     /// <summary>The least real time that work on other threads gets. Game time passes much faster in these tests.</summary>
@@ -39,8 +39,8 @@ sealed class CardSoak(int seed)
     static readonly Vector2 beside = new(0, -5);
 
     /// <summary>
-    /// Whom the player claims to be in the browser when he signs in: mostly himself, sometimes somebody with another save. With "", he
-    /// cancels. The sign-in of "minjun" fails, and that of "tobi" never gets an answer.
+    /// Whom the player claims to be in the browser when signing in: mostly the same person, sometimes somebody with another save. With "",
+    /// the player cancels. The sign-in of "minjun" fails, and that of "tobi" never gets an answer.
     /// </summary>
     static readonly string[] people = ["marisol", "marisol", "marisol", "marisol", "yui", "layla", "", "minjun", "tobi"];
 
@@ -127,7 +127,7 @@ sealed class CardSoak(int seed)
         HashSet<string> tried = [];
         while (!App.IsQuitting)
         {
-            if (random.Next(3) > 0) Stage.Seconds(LookSeconds); // otherwise he taps faster than he can read
+            if (random.Next(3) > 0) Stage.Seconds(LookSeconds); // otherwise the player taps too fast to read
             string[] all = [.. Ways.Select(way => way.Name).Distinct(), .. knowsEscape ? [Escape] : (string[])[]];
             string[] left = [.. all.Except(tried)];
             if (left.Length > 0)

@@ -24,7 +24,7 @@ sealed class PlayersComputers : IDisposable
 
     public Backend Services { get; private set; }
 
-    /// <summary>The person as whom the player signs in in his browser.</summary>
+    /// <summary>The person as whom the player signs in with the browser.</summary>
     public string Person { get; set; } = "marisol";
 
     Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;

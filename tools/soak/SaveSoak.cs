@@ -7,9 +7,9 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Simulates a player whose game stays open, or is killed, while he goes on at other computers. Popups are open, requests are lost, and he
-/// signs in to another account of his, all in any order. Each gain is a bit of its own in the number of rubies, so nothing vanishes
-/// unnoticed: he may only lose what he was shown and has given up.
+/// Simulates a player who goes on at other computers while the game here stays open or is killed. Popups are open, requests are lost, and
+/// the player signs in to a second account, all in any order. Each gain is a bit of its own in the number of rubies, so nothing vanishes
+/// unnoticed: only what the player was shown and has given up may be lost.
 /// </summary>
 sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
 {
@@ -35,12 +35,14 @@ sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
     /// <summary>The rubies in the two saves between which the player has last chosen, here and on the services.</summary>
     (int, int)? chosen;
 
-    /// <summary>The rubies in the services' save when the player has closed the question. Until it changes, he isn't asked again.</summary>
+    /// <summary>
+    /// The rubies in the services' save when the player has closed the question. Until the save changes, the question doesn't come again.
+    /// </summary>
     int? declined;
 
     bool isPopupOpen, isAsked, isTrouble, isEnding;
 
-    /// <summary>Whether the player can do something: he isn't asked, and the screen isn't locked.</summary>
+    /// <summary>Whether the player can do something: no question is open, and the screen isn't locked.</summary>
     bool IsFree => !isAsked && !ScreenLock.IsLock;
 
     static int Here => Wallet.GetItemCount("coin");
@@ -134,7 +136,7 @@ sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
 
     static void Touch() => Pointer.Move(new(300, 300 + (float)Clock.SinceStart % 100));
 
-    /// <summary>Lets the player wait for something. He moves the mouse meanwhile, so that the game knows that he's there.</summary>
+    /// <summary>Lets the player wait for something. The mouse moves meanwhile, so that the game knows that somebody is there.</summary>
     void StayUntil(Task task)
     {
         for (int seconds = 0; !task.IsCompleted; seconds++)
@@ -151,7 +153,7 @@ sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
 
     void Kill()
     {
-        history.Add(isAsked ? "is killed while he's asked" : "is killed");
+        history.Add(isAsked ? "is killed during a question" : "is killed");
         Preferences.Flush(); // "soak kills" looks for what a kill loses at once
         computers.Kill();
         Start();
@@ -226,8 +228,8 @@ sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
     // ---- Other computers ----
 
     /// <summary>
-    /// Another computer has taken over one of the player's saves. There, he has looked at it, has got something, or has replaced it by an
-    /// older one.
+    /// Another computer has taken over one of the player's saves. There, the player has looked at it, has got something, or has replaced it
+    /// by an older one.
     /// </summary>
     void GoOnElsewhere()
     {
@@ -260,7 +262,7 @@ sealed class SaveSoak(int seed, int steps) : IDataConflictResolver
         if (choice == Choice.SelectClient) givenUp |= there.Coins & ~here.Coins;
         chosen = choice == Choice.None ? null : (here.Coins, there.Coins);
         if (isEnding) return choice;
-        if (OneIn(5)) GoOnElsewhere(); // while he was asked
+        if (OneIn(5)) GoOnElsewhere(); // while the question was open
         declined = choice == Choice.None ? OnServices(KaironHelper.UserId!) : null;
         if (OneIn(4)) BeginTrouble();
         if (OneIn(2)) ClaimSoon().Forget();

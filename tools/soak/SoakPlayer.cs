@@ -6,8 +6,8 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Simulates a player's days. Each day he comes, takes what there is for him, plays the current events, and leaves. He sits at one of
-/// several computers, whose clocks may be wrong.
+/// Simulates a player's days. Each day, the player comes, takes what there is to take, plays the current events, and leaves. The computer
+/// is one of several, whose clocks may be wrong.
 /// </summary>
 sealed class SoakPlayer : IDisposable
 {
@@ -23,10 +23,10 @@ sealed class SoakPlayer : IDisposable
     Stage stage = null!;
     int visits;
 
-    /// <summary>The player's level when he begins at a new computer, from 1. By default he has cleared all levels.</summary>
+    /// <summary>The level at which the player begins on a new computer, from 1. By default, all levels have been cleared.</summary>
     public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
 
-    /// <summary>Whether the player signs in, so that he can play on several computers.</summary>
+    /// <summary>Whether the player signs in, so as to play on several computers.</summary>
     public bool SignsIn { get; init; } = true;
 
     public Stage Stage => stage;
@@ -54,7 +54,7 @@ sealed class SoakPlayer : IDisposable
         offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.GetBuyCount()}
         """;
 
-    /// <summary>Simulates a visit of the player. If the clock is wrong, he only takes what he's offered, and doesn't play.</summary>
+    /// <summary>Simulates a visit. If the clock is wrong, the player only takes what's offered, and doesn't play.</summary>
     public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false, bool isOffline = false)
     {
         SitDown(computer, now, isOffline);
@@ -113,8 +113,8 @@ sealed class SoakPlayer : IDisposable
     }
 
     /// <summary>
-    /// Signs in: with both social networks if the player is new at this computer, otherwise with one of them. If he has to choose between
-    /// two saves, he takes that of the services at a new computer, and otherwise the one that was played last.
+    /// Signs in: with both social networks if the player is new at this computer, otherwise with one of them. Of two saves, the player
+    /// chooses that of the services at a new computer, and otherwise the one that was played last.
     /// </summary>
     void SignIn(bool isNew)
     {

@@ -45,7 +45,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// <summary>Called when the player submits the text with Enter. He may go on writing.</summary>
+    /// <summary>Called when the player submits the text with Enter. The player may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
     /// <summary>Called when the player submits the text or leaves the field.</summary>

@@ -2,8 +2,8 @@ namespace Zephra;
 
 /// <summary>
 /// The realtime database: a tree of values in which players see each other's changes at once. A node has a path, such as "user_list/ann".
-/// Reading it returns everything below it as an object of the type that the caller wants. A player can only write some nodes, such as
-/// his own entry in "user_list".
+/// Reading it returns everything below it as an object of the type that the caller wants. Players can only write some nodes, such as their
+/// own entry in "user_list".
 /// <code>
 /// await Database.Write($"user_list/{me}/name", "Ann");
 /// var ann = await Database.Read&lt;User>("user_list/ann");

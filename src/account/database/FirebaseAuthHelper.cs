@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's token for the realtime database. He gets it automatically.</summary>
+/// <summary>The player's token for the realtime database. Players get it automatically.</summary>
 static class FirebaseAuthHelper
 {
     sealed record SignUp(bool returnSecureToken) : JsonCall<User>("auth", "/v1/accounts:signUp");

@@ -50,7 +50,7 @@ public static class CustomYulfenHelper
         if (player != PlayerState.Version) return DefaultReceiveItemsResult.UserCancelled;
         if (!mayTake)
         {
-            ItemInfosList = items; // offered again when the player has chosen his save
+            ItemInfosList = items; // offered again when the player has chosen a save
             return DefaultReceiveItemsResult.UserCancelled;
         }
         foreach (var item in items) HandleItemInfo(item);

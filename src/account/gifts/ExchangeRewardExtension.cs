@@ -9,8 +9,8 @@ public static class ExchangeRewardExtension
     static readonly PerPlayer<Task<bool>?> running = new();
 
     /// <summary>
-    /// Grants the waiting rewards one after the other, and shows each. A reward is granted before it's shown: the player has it even if he
-    /// quits while the popup is open. Returns false if rewards may still be waiting, for example because the service didn't answer.
+    /// Grants the waiting rewards one after the other, and shows each. A reward is granted before it's shown: the player has it even after
+    /// quitting while the popup is open. Returns false if rewards may still be waiting, for example because the service didn't answer.
     /// </summary>
     public static Task<bool> CheckAndConsumeRewardWithRewardPopup(Func<Reward, Task> show, COFFREY_WHERE where) =>
         running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(show, where);
@@ -35,7 +35,7 @@ public static class ExchangeRewardExtension
             {
                 // While the previous reward was shown, or the service answered, the player may have gone on at another computer.
                 if (!await ExchangeRewardManager.RequestStartConsumeReward(user, id) || !await MirraneHelper.MayTakeReward()) return false;
-                // If the player has gone on meanwhile, into a level for example, the reward waits for his next visit to the lobby.
+                // If the player has gone on meanwhile, into a level for example, the reward waits for the next visit to the lobby.
                 if (PageManager.IsChanging || screen != (PageManager.CurrentPage, PopupManager.CurrentPopup)) return false;
                 received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
                 await show(reward);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lists the gifts that wait for the player. Returns whether he accepts them.</summary>
+/// <summary>Lists the gifts that wait for the player. Returns whether the player accepts them.</summary>
 public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
 {
     /// <summary>The number of rows that are visible at once. The list scrolls if there are more.</summary>

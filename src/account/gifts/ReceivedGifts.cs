@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Remembers the gifts that the player has got from a service, on any of his computers. The service may offer a gift again, as it may not
-/// know that he has it.
+/// Remembers the gifts that the player has got from a service, on any computer. The service may offer a gift again, as it may not know that
+/// the player has it.
 /// </summary>
 sealed class ReceivedGifts(string service)
 {

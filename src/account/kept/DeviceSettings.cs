@@ -3,9 +3,9 @@ using System.Text.RegularExpressions;
 namespace Zephra;
 
 /// <summary>
-/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to his other computers. Preferences
-/// whose keys begin with "here/" belong to this computer, and stay when another player signs in. The records of levels and balls are the
-/// player's, too, but are synced in a format of their own.
+/// Separates the player's preferences from the computer's. Most belong to the player, and are synced to the player's other computers.
+/// Preferences whose keys begin with "here/" belong to this computer, and stay when another player signs in. The records of levels and
+/// balls are the player's, too, but are synced in a format of their own.
 /// </summary>
 static partial class DeviceSettings
 {
@@ -19,7 +19,7 @@ static partial class DeviceSettings
     /// <summary>Matches keys such as 000_NORMAL/000_NORMAL/7 and ball/obj_ball_3.</summary>
     [GeneratedRegex("^([0-9]{3}_[A-Z]+|ball)/")] private static partial Regex OfLevelOrBall { get; }
 
-    /// <summary>The values that go with the player to his other computers. Sorted, so that unchanged values always look the same.</summary>
+    /// <summary>The values that go with the player to other computers. Sorted, so that unchanged values always look the same.</summary>
     public static SortedDictionary<string, object> PlayersValues =>
         new(Preferences.Copy().Where(kept => Travels(kept.Key)).ToDictionary(), StringComparer.Ordinal);
 

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A saved value of the player. It's saved with every change, synced to his other computers, and replaced when another player signs in.
-/// Exceptions are set in the declaration:
+/// A saved value of the player. It's saved with every change, synced to the player's other computers, and replaced when another player
+/// signs in. Exceptions are set in the declaration:
 /// <code>
 /// static readonly Kept&lt;bool> isWelcomed = new("WELCOMED");
 /// static readonly Kept&lt;float> volume = new("VOLUME", 1) { StaysHere = true };

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>
-/// Asks the player twice before his account is deleted: he's told what he loses, and has to type a word. Returns whether he confirms the
-/// deletion.
+/// Asks the player twice before the account is deleted: they're told what they lose, and have to type a word. Returns whether they confirm
+/// the deletion.
 /// </summary>
 public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 {

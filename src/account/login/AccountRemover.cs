@@ -6,7 +6,7 @@ namespace Zephra;
 /// <summary>Deletes the player's account with all that belongs to it. At the next start the game begins anew.</summary>
 static class AccountRemover
 {
-    /// <summary>The time without ads for a player who deletes his account.</summary>
+    /// <summary>The time without ads for players who delete their account.</summary>
     const double AdFreeSeconds = 60;
 
     static readonly Kept<bool> isDeleted = new("ACCOUNT_DELETED") { StaysHere = true },

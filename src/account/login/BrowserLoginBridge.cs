@@ -8,7 +8,7 @@ namespace Zephra;
 /// </summary>
 public class BrowserLoginBridge(LoginBridge.TYPE type, string infoKey) : LoginBridge
 {
-    /// <summary>The time limit for the player's sign-in. He may have to find his password first.</summary>
+    /// <summary>The time limit for the sign-in. The player may have to find the password first.</summary>
     const double SignInTimeoutSeconds = 600;
 
     sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);

@@ -8,7 +8,7 @@ using System.Web;
 namespace Zephra;
 
 /// <summary>
-/// Asks a social network who the player is (OAuth 2 with PKCE). His browser is redirected to a local port on which the game listens.
+/// Asks a social network who the player is (OAuth 2 with PKCE). The browser is redirected to a local port on which the game listens.
 /// </summary>
 sealed class BrowserSignIn : IDisposable
 {
@@ -43,8 +43,8 @@ sealed class BrowserSignIn : IDisposable
     public string Verifier { get; } = Random();
 
     /// <summary>
-    /// Returns the code that the network sends after the sign-in, or null if the player has refused. If he closes the page, the game
-    /// doesn't hear of it, and waits until the caller cancels.
+    /// Returns the code that the network sends after the sign-in, or null if the player has refused. If the player closes the page, the
+    /// game doesn't hear of it, and waits until the caller cancels.
     /// </summary>
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 

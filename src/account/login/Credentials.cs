@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The player's passwords for the services, in files that only he can read. Each file has a copy: a player without his passwords loses his
-/// account.
+/// The player's passwords for the services, in files that only the player can read. Each file has a copy: a player without the passwords
+/// loses the account.
 /// </summary>
 public static class Credentials
 {

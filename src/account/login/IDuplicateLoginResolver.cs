@@ -1,12 +1,12 @@
 namespace Zephra;
 
 /// <summary>
-/// The player's choice. None if he has closed the question, or if the other save can't be read: he's signed out then. Error if there was no
-/// answer: he stays signed in.
+/// The player's choice. None if the player has closed the question, or if the other save can't be read: they're signed out then. Error if
+/// there was no answer: they stay signed in.
 /// </summary>
 public enum ResolveDuplicateLoginResult { SelectClient, SelectServer, Error, None }
 
-/// <summary>Finds out which of two accounts the player goes on with: this computer's, or the one to which his sign-in leads.</summary>
+/// <summary>Finds out which of two accounts the player goes on with: this computer's, or the one to which the sign-in leads.</summary>
 public interface IDuplicateLoginResolver
 {
     /// <summary>Of several resolvers, the one with the lowest number is used.</summary>

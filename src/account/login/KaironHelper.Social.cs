@@ -91,8 +91,7 @@ public static partial class KaironHelper
     {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
         if (!await MakeReady(cancel)) return LoginResult.QarthLoginFail;
-        // Ends an unfinished sign-in: the last player may have quit the game before he had chosen an account, and somebody else may play
-        // now.
+        // Ends an unfinished sign-in: the last player may have quit the game before choosing an account, and somebody else may play now.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
         var result = await FindAccount(bridge, cancel);
@@ -102,8 +101,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Links the social account to this account. If it's linked to another one, the player chooses between the two. If he cancels, a late
-    /// answer is ignored: he may be signing in with another social account by then.
+    /// Links the social account to this account. If it's linked to another one, the player chooses between the two. If the player cancels,
+    /// a late answer is ignored: they may be signing in with another social account by then.
     /// </summary>
     static async Task<LoginResult> FindAccount(LoginBridge bridge, CancellationToken cancel)
     {
@@ -166,8 +165,8 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Lets the player choose between this account and the one to which his social account is linked. If he keeps this account, the social
-    /// account is linked to it.
+    /// Lets the player choose between this account and the one to which the social account is linked. If the player keeps this account, the
+    /// social account is linked to it.
     /// </summary>
     static async Task<LoginResult> ResolveDuplicateLogin(LoginBridge bridge, Reply linked, CancellationToken cancel = default)
     {
@@ -176,7 +175,8 @@ public static partial class KaironHelper
         var answer = await Server.Ask(new Login(other.userId, other.password)).WaitAsync(cancel);
         if (answer is not { IsGood: true, Value.session: { Length: > 0 } key }) return LoginResult.QarthLoginFail;
         bool wasIn = IsSocialLoggedIn;
-        // If he still has to choose a save of this account, he does so first: the next question would show one that he has just given up.
+        // If the player still has to choose a save of this account, that comes first: the next question would show one that has just been
+        // given up.
         await After.Until(() => !MirraneHelper.IsChoiceDue || wasIn != IsSocialLoggedIn, cancel);
         var before = CurrentState;
         CurrentState = LoginState.DuplicateLogin;

@@ -164,7 +164,7 @@ public static partial class KaironHelper
         if (CurrentState != LoginState.Connected) return;
         if (SessionKey != null)
         {
-            // The player may have signed in at another computer and kept the game there. He's asked now, not at the next start.
+            // The player may have signed in at another computer and kept the game there. They're asked now, not at the next start.
             var result = await CheckSocialLink();
             if (result == LoginResult.SuccessWithResolveDuplicateLogin) End(result, LoggedInType);
         }
@@ -185,7 +185,7 @@ public static partial class KaironHelper
 
     /// <summary>
     /// Whether the services don't accept the account's id or password. A temporary error, such as a lost connection, must not cost the
-    /// player his account.
+    /// player the account.
     /// </summary>
     static bool IsUnknown(string? result) => result is NotFound or "wrong password";
 
@@ -203,7 +203,7 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// Handles an account that the services no longer accept. If the player is signed in, his social account gives him a new password.
+    /// Handles an account that the services no longer accept. If the player is signed in, the social account gives them a new password.
     /// Otherwise the game begins a new account.
     /// </summary>
     static async Task Regain(LoginInfo lost)
@@ -245,7 +245,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>Deletes the account on the services. If the game has lost the player's sign-in, he has to sign in again first.</summary>
+    /// <summary>Deletes the account on the services. If the game has lost the sign-in, the player has to sign in again first.</summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A social network with which the player can sign in, and his account there.</summary>
+/// <summary>A social network with which the player can sign in, and their account there.</summary>
 public abstract class LoginBridge
 {
     public enum TYPE { NONE, FACEBOOK, APPLE, GOOGLE }
@@ -21,10 +21,10 @@ public abstract class LoginBridge
     public virtual string? DisplayName => null;
     public virtual string? Email => null;
 
-    /// <summary>Asks the player to sign in, unless he is already. Returns false if he refuses or if there's no answer.</summary>
+    /// <summary>Asks the player to sign in, unless they already have. Returns false if they refuse or if there's no answer.</summary>
     public abstract Task<bool> Login(CancellationToken cancel = default);
 
-    /// <summary>Whether the player has to go on in his browser now.</summary>
+    /// <summary>Whether the player has to go on in the browser now.</summary>
     public bool IsInBrowser { get; protected set; }
 
     /// <summary>Opens the network's sign-in page again, in case the player has closed it.</summary>

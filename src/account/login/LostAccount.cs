@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Handles an account that the services no longer accept. The player keeps his save and gets a new account. A message in the lobby tells
-/// him.
+/// Handles an account that the services no longer accept. The player keeps the save and gets a new account. A message in the lobby says so.
 /// </summary>
 static class LostAccount
 {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks the player to restart the game when his session has expired and can't be renewed.</summary>
+/// <summary>Asks the player to restart the game when the session has expired and can't be renewed.</summary>
 static class SessionExpiredHelper
 {
     public static void Register() => KaironHelper.OnSessionExpired += () => Show().Forget();

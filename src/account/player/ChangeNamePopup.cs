@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Lets the player change his name once: he types the new name twice, and confirms it. Returns whether he has a new name.
+/// Lets the player change their name once: they type the new name twice, and confirm it. Returns whether they have a new name.
 /// </summary>
 public sealed class ChangeNamePopup : BasePopupHandler<bool>
 {

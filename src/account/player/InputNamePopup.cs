@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Lets the player choose the name that his team sees, and shows while he types whether it's valid. Returns the name.</summary>
+/// <summary>Lets the player choose the name that the team sees, and shows during typing whether it's valid. Returns the name.</summary>
 public sealed class InputNamePopup : QarthPlatform.Trovan.Kit.BasePopupHandler<string>
 {
     public enum ValidateResult { OK, BadWord, Occupied, TooShort }

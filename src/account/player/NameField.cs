@@ -11,7 +11,7 @@ public sealed class NameField
     readonly Label count;
     readonly Picture box;
 
-    /// <summary>Whether characters were refused, and the player has only typed on since then. He may not have noticed it.</summary>
+    /// <summary>Whether characters were refused, and the player has only typed on since then. This may have gone unnoticed.</summary>
     bool lacksLetters;
 
     /// <summary>The length of the text after the player's last change.</summary>
@@ -46,8 +46,8 @@ public sealed class NameField
     public string Value => inputField.Value;
 
     /// <summary>
-    /// Whether to tell the player which characters are allowed: he has just typed or pasted others, or he has typed on since then, and the
-    /// name could be stored without them.
+    /// Whether to tell the player which characters are allowed: others have just been typed or pasted, or the player has typed on since
+    /// then, and the name could be stored without them.
     /// </summary>
     public bool HasRefused { get; private set; }
 

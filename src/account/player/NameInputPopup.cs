@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks the player for the name that others see. Returns the stored name, or null if he has closed the popup.</summary>
+/// <summary>Asks the player for the name that others see. Returns the stored name, or null if the player has closed the popup.</summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;

@@ -19,7 +19,7 @@ public static class UserNickNameManager
     /// <summary>The number of times that the player has chosen a name, or accepted the default one.</summary>
     static readonly Kept<int> answers = new("HasAnsweredForName");
 
-    /// <summary>The player's name and its copies: his last answer counts at all of his computers.</summary>
+    /// <summary>The player's name and its copies: the last answer counts at all of the player's computers.</summary>
     internal static readonly Pursuit Name = new([hasChanged.Key, answers.Key], keptName.Key, QarthPlatform.Trovan.Trovan.userName.Key,
         FirebaseRanking.name.Key);
 
@@ -47,7 +47,7 @@ public static class UserNickNameManager
 
     // ---- The name ----
 
-    /// <summary>Returns the player's name. If he hasn't chosen one, it's "Player" with a number.</summary>
+    /// <summary>Returns the player's name. If they haven't chosen one, it's "Player" with a number.</summary>
     public static string GetExistingName()
     {
         string? stored = services.Values.Select(service => service.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name));
@@ -62,7 +62,7 @@ public static class UserNickNameManager
     /// <summary>Whether the player has chosen a name, or accepted the default one.</summary>
     public static bool HasName() => !IsDefaultName() || answers.Value > 0;
 
-    /// <summary>Whether the player has changed his name. He can do so only once.</summary>
+    /// <summary>Whether the player has changed their name. They can do so only once.</summary>
     public static bool HasEverChangedName { get => hasChanged.Value; set => hasChanged.Value = value; }
 
     public static bool CanChangeName() => MayChangeNow && (IsDefaultName() || !HasEverChangedName);
@@ -70,8 +70,8 @@ public static class UserNickNameManager
     static bool MayChangeNow => services.Values.All(service => service.CanChange?.Invoke() != false);
 
     /// <summary>
-    /// Asks the player for a name if he has none. Called before others see him. With `isOwnWanted`, as before a chat, the default name
-    /// isn't enough. Returns false if he doesn't choose a name.
+    /// Asks the player for a name if they have none. Called before others see them. With `isOwnWanted`, as before a chat, the default name
+    /// isn't enough. Returns false if no name is chosen.
     /// </summary>
     public static async Task<bool> AskForName(bool isOwnWanted = false)
     {
@@ -81,7 +81,8 @@ public static class UserNickNameManager
     }
 
     /// <summary>
-    /// Asks the player for a name. Returns null if he gives none. While a service forbids a change, he isn't asked, and `name` is returned.
+    /// Asks the player for a name. Returns null if none is given. While a service forbids a change, the player isn't asked, and `name` is
+    /// returned.
     /// </summary>
     public static Task<string?> ShowNameInputPopupAsync(string name) =>
         MayChangeNow ? NameInputPopup.Open(name) : Task.FromResult<string?>(name);

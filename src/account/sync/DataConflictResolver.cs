@@ -1,19 +1,19 @@
 namespace Zephra;
 
-/// <summary>Lets the player choose one of two saves. In tests, a function answers for him.</summary>
+/// <summary>Lets the player choose one of two saves. In tests, a function answers instead.</summary>
 sealed class DataConflictResolver(Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>>? answer = null) : IDataConflictResolver
 {
     static readonly PerRun<ResolveDataConflictResult> result = new();
     static readonly PerRun<bool> wasAskedAtLogin = new();
 
-    /// <summary>The player's last answer. None if he hasn't been asked since the last log-in or sign-in.</summary>
+    /// <summary>The player's last answer. None if they haven't been asked since the last log-in or sign-in.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
     /// <summary>Whether the player was asked during the log-in that is under way, or the sync after it.</summary>
     public static bool HasShownDataConflictPopupInInitLogin { get => wasAskedAtLogin.Value; set => wasAskedAtLogin.Value = value; }
 
     /// <summary>
-    /// Whether the player can be asked now: nothing else is open, or only the sign-in. In a level, he's asked before his next shot.
+    /// Whether the player can be asked now: nothing else is open, or only the sign-in. In a level, the question comes before the next shot.
     /// </summary>
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
         || PopupManager.CurrentPopup == null && !PageManager.IsChanging && PageManager.CurrentPage switch

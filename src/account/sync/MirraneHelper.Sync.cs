@@ -5,9 +5,9 @@ namespace Zephra;
 /// <list type="number">
 /// <item>If the server has no save, or only an older one from this computer, for example after the server was restored
 /// from a backup: this computer's.</item>
-/// <item>If the two are equal in all that the player would miss, or if he has only gone on here: this computer's. If they belong to two
-/// accounts: that of the account to which the sign-in leads. The flags (see <see cref="MarkAttribute"/>) and any further progress are added
-/// from the other save.</item>
+/// <item>If the two are equal in all that the player would miss, or if the player has only gone on here: this computer's. If they belong to
+/// two accounts: that of the account to which the sign-in leads. The flags (see <see cref="MarkAttribute"/>) and any further progress are
+/// added from the other save.</item>
 /// <item>If they differ otherwise: the one that the player chooses, as a whole. Until then nothing is sent or replaced.</item>
 /// </list>
 /// In the last two cases, purchases for money are added from the other save.
@@ -47,7 +47,7 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// <summary>How long to wait until the player is logged in and his save is loaded.</summary>
+    /// <summary>How long to wait until the player is logged in and the save is loaded.</summary>
     const double TimeoutSeconds = 15;
 
     const string NothingToReplace = "No Need for Data Sync";
@@ -55,8 +55,8 @@ public static partial class MirraneHelper
     static readonly PerRun<Task<SyncResult>> running = new(() => Task.FromResult(SyncResult.Fail));
 
     /// <summary>
-    /// The version id of the server's save about which the player was asked, but chose none. He isn't asked about it again before a sign-in
-    /// or a long absence.
+    /// The version id of the server's save about which the player was asked, but chose none. The player isn't asked about it again before a
+    /// sign-in or a long absence.
     /// </summary>
     static readonly PerRun<string?> declined = new();
 
@@ -78,13 +78,13 @@ public static partial class MirraneHelper
     /// <summary>This computer's save as the server would get it now.</summary>
     internal static SavedGame ThisGame => new(GetAllClientDataObjects(), PlatformContext.lastPlayed);
 
-    /// <summary>Whether the player has to choose between two saves. He's asked as soon as nothing else is open.</summary>
+    /// <summary>Whether the player has to choose between two saves. The question comes as soon as nothing else is open.</summary>
     internal static bool IsChoiceDue => state.Value == State.MustChoose || KaironHelper.CurrentState == LoginState.DuplicateLogin;
 
     static bool IsSyncing => !running.Value.IsCompleted;
 
     /// <summary>
-    /// Syncs after a log-in. A player who has just chosen between two accounts has also chosen his save. The result is then a success, even
+    /// Syncs after a log-in. A player who has just chosen between two accounts has also chosen the save. The result is then a success, even
     /// if the sync fails.
     /// </summary>
     public static async Task<SyncResult> SyncWithInitLoginResult(LoginResult result, LoginBridge.TYPE type)
@@ -109,19 +109,19 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Whether the player goes on with this computer's save. If he still has to choose one, a reward that a service gives only once must
+    /// Whether the player goes on with this computer's save. If they still have to choose one, a reward that a service gives only once must
     /// wait: it would be lost with the other save.
     /// </summary>
     internal static async Task<bool> MayTakeReward()
     {
-        if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at his other computer
+        if (App.IsAway) Sync().Forget(); // a contest has ended, and the player may be at another computer
         await UntilCompared().InTime(Server.SlowAnswerSeconds); // a silent server doesn't keep a reward back
         return KaironHelper.IsReady && !IsChoiceDue;
     }
 
     /// <summary>
-    /// Waits until it's known whether the player has to choose. If the server couldn't be asked when he came back, it's asked again: a
-    /// computer that has just woken has no network for some seconds.
+    /// Waits until it's known whether the player has to choose. If the server couldn't be asked when the player came back, it's asked
+    /// again: a computer that has just woken has no network for some seconds.
     /// </summary>
     static Task UntilCompared()
     {
@@ -169,8 +169,8 @@ public static partial class MirraneHelper
             state.Value = isEqual || isDeclined ? State.OnlyHere : State.MustChoose;
             if (isDeclined) return false;
             if (IsPlayerReady) return await MakeOne(server, isEqual);
-            // The server is asked again before equal saves are joined, and if the player was away: he may have gone on at the other
-            // computer. Otherwise the question comes as soon as he's ready, as the server is asked again after his answer.
+            // The server is asked again before equal saves are joined, and after an absence: the player may have gone on at the other
+            // computer. Otherwise the question comes as soon as the player is ready, as the server is asked again after the answer.
             bool isToAskAgain = isEqual;
             await After.Until(() =>
             {
@@ -216,8 +216,8 @@ public static partial class MirraneHelper
         if (choice == ResolveDataConflictResult.SelectServer) return await SaveTempServerDataToClient();
         if (choice == ResolveDataConflictResult.SelectClient)
         {
-            // The version that he gives up counts as known from now on. If the request is lost, the next sync uploads this computer's save
-            // without a question.
+            // The version that the player gives up counts as known from now on. If the request is lost, the next sync uploads this
+            // computer's save without a question.
             Remember(other.Value.lastUpdatedAt, other.Value.revision, "");
             return await Replace(other.Value.lastUpdatedAt);
         }
@@ -235,15 +235,15 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Lets the player choose between this computer's save and another one. The one that he keeps gets the other one's purchases. Returns
-    /// None if he chooses none.
+    /// Lets the player choose between this computer's save and another one. The one that's kept gets the other one's purchases. Returns
+    /// None if none is chosen.
     /// </summary>
     static async Task<ResolveDataConflictResult> Choose(Loaded server, string? sessionKey = null)
     {
         await After.Until(() => dataConflictResolver.IsReadyToResolve);
         var seen = await server.Read();
         var here = ThisGame;
-        here.JoinPurchases(server.Game); // he's shown what he'd really go on with
+        here.JoinPurchases(server.Game); // the player sees what they'd really go on with
         var choice = await dataConflictResolver.Execute(LastUpdatedAt, here, server.lastUpdatedAt!, server.Game);
         if (choice is ResolveDataConflictResult.None or ResolveDataConflictResult.Error)
         {
@@ -253,8 +253,8 @@ public static partial class MirraneHelper
         var latest = server;
         using (ScreenLock.Lock(true))
             if (await Ask(sessionKey) is { Game.IsWhole: true } answer) latest = answer;
-        // The choice holds even if a save has changed meanwhile. He's only asked again if he'd delete progress that he wasn't shown: the
-        // computer may have slept while he was asked.
+        // The choice holds even if a save has changed meanwhile. The player is only asked again before deleting progress that wasn't shown:
+        // the computer may have slept while the question was open.
         if (choice == ResolveDataConflictResult.SelectClient && latest.lastUpdatedAt != server.lastUpdatedAt
             && !DataConflictResolver.IsEqualData(seen, latest.Game)) return await Choose(latest, sessionKey);
         here = ThisGame;
@@ -288,7 +288,7 @@ public static partial class MirraneHelper
     /// </summary>
     internal static async Task<bool> SaveTempServerDataToClient()
     {
-        // The level or event that the player is in belongs to the save that he gives up.
+        // The level or event that the player is in belongs to the save that's given up.
         if (PageManager.CurrentPage is not (null or MainPage)) PageManager.Change(nameof(MainPage));
         Preferences.Together(() =>
         {
@@ -314,7 +314,9 @@ public static partial class MirraneHelper
 
     internal static bool IsReadyToResolveDuplicateLogin => dataConflictResolver.IsReadyToResolve;
 
-    /// <summary>Sends the save of the account that the player keeps. If the server has a later one, he's asked about it next.</summary>
+    /// <summary>
+    /// Sends the save of the account that the player keeps. If the server has a later one, the player is asked about it next.
+    /// </summary>
     internal static Task<bool> ReplaceOwn()
     {
         declined.Value = null;

@@ -10,8 +10,8 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 public readonly record struct UploadClientDataParam(string dataConverterKey, int index = DataConverterBase.NoIndex);
 
 /// <summary>
-/// The cloud save: a copy of the player's save on a server, so that he can play on at another computer. Each change gives the save a new
-/// version id. By it, a computer knows whether the server still has its own save, and the server refuses to replace a version that the
+/// The cloud save: a copy of the player's save on a server, so that they can play on at another computer. Each change gives the save a
+/// new version id. By it, a computer knows whether the server still has its own save, and the server refuses to replace a version that the
 /// player hasn't agreed to give up. The cloud save is in one of four states:
 /// <code>
 /// Unknown     the server may have another save by now, and is asked
@@ -20,7 +20,7 @@ public readonly record struct UploadClientDataParam(string dataConverterKey, int
 /// Synced      the server has this computer's save, and gets each change
 /// </code>
 /// The state becomes Unknown after a log-in and after the player's answer, when the server refuses a change, and when the player comes back
-/// to this computer: he may have gone on at another one. But a question stays due until it's answered.
+/// to this computer: they may have gone on at another one. But a question stays due until it's answered.
 /// </summary>
 public static partial class MirraneHelper
 {
@@ -158,7 +158,7 @@ public static partial class MirraneHelper
         }
     }
 
-    /// <summary>Syncs: the player may have gone on at another computer, and what he wins in an old save would be lost.</summary>
+    /// <summary>Syncs: the player may have gone on at another computer, and what's won in an old save would be lost.</summary>
     static void OnCameBack(double absence)
     {
         if (absence > LongAbsenceSeconds) declined.Value = null;

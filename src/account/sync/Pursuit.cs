@@ -2,10 +2,10 @@ namespace Zephra;
 
 /// <summary>
 /// Something that the player is in the middle of, such as a weekend's levels, with the keys of its saved values. When two saves are joined,
-/// all of these values come from the save in which he has got further in the same period.
+/// all of these values come from the save that has got further in the same period.
 /// </summary>
 /// <param name="Progress">
-/// The prefixes of the keys that say how far he has got, the most important first. The keys end with the period.
+/// The prefixes of the keys that say how far the player has got, the most important first. The keys end with the period.
 /// </param>
 /// <param name="Rest">The prefixes of the keys of all other values.</param>
 sealed record Pursuit(string[] Progress, params string[] Rest)

@@ -46,7 +46,7 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     int Owned(string id) => Find<UserWalletData>("walletdata")?.GetCount(id) ?? 0;
 
     /// <summary>
-    /// The numbers by which a player knows his save, such as its stars and rubies, each with its picture. The first two are the most
+    /// The numbers by which players know their save, such as its stars and rubies, each with its picture. The first two are the most
     /// important ones.
     /// </summary>
     public (string Picture, int Count)[] Counts =>
@@ -113,8 +113,8 @@ public sealed record SavedGame(Dictionary<string, BaseUserData> Records, DateTim
     }
 
     /// <summary>
-    /// Adds what the player has only in the other save, which is equal to this one otherwise: purchases, flags, and what he has reached
-    /// (see <see cref="Pursuit"/>). Returns whether there was anything to add.
+    /// Adds what's only in the other save, which is equal to this one otherwise: purchases, flags, and what the player has reached (see
+    /// <see cref="Pursuit"/>). Returns whether there was anything to add.
     /// </summary>
     public bool Join(SavedGame other, bool isSameAccount) => JoinPurchases(other) | JoinMarks(other)
         | (Game?.kept is { } kept && other.Game?.kept is { } others && Pursuit.Join(kept, others, isSameAccount));

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The balls that the player owns, by their positions in the list of all, and the one that he has chosen.</summary>
+/// <summary>The balls that the player owns, by their positions in the list of all, and the one that's chosen.</summary>
 public sealed class UserBallSkinData : BaseUserData
 {
     internal const string Name = "ballskindata";

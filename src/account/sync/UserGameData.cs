@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// The player's progress. Each list of stars belongs to a pack of levels, and ends with the last level that he has cleared.
-/// </summary>
+/// <summary>The player's progress. Each list of stars belongs to a pack of levels, and ends with the last cleared level.</summary>
 public sealed class UserGameData : BaseUserData
 {
     [Compared] public int lastLevelIndex, extremeLevelIndex;

@@ -18,7 +18,7 @@ public static partial class TeamDBController
     public static ITeamDelegate Delegate { get; set; } = new TeamDelegate();
     public static ITeamDataSource DataSource { get; set; } = new TeamDataSource();
 
-    /// <summary>The player's team in its last known state, even after he has left it.</summary>
+    /// <summary>The player's team in its last known state, even after the player has left it.</summary>
     public static Team TeamData => known.Value.Team;
 
     /// <summary>The team's messages, the oldest first.</summary>
@@ -99,7 +99,7 @@ public static partial class TeamDBController
 
     /// <summary>
     /// Whether a message adds a red dot: a team mate asks for a heart that the player hasn't sent, or somebody wants to join the team that
-    /// he leads.
+    /// the player leads.
     /// </summary>
     static bool IsNews(ChatMessage message) => message.Type switch
     {

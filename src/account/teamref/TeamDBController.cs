@@ -16,7 +16,7 @@ public static partial class TeamDBController
 
     public enum InitializeState { NotInitialized, Initializing, Initialized }
 
-    /// <summary>The data that the registry has sent about the player and his team.</summary>
+    /// <summary>The data that the registry has sent about the player and their team.</summary>
     sealed class Known
     {
         public readonly List<Team> CachedTeams = [], JoinableTeams = [];
@@ -110,7 +110,7 @@ public static partial class TeamDBController
     }
 
     /// <summary>
-    /// Loads the player's entry, and follows its changes. A player who isn't in the registry yet is added with his current name.
+    /// Loads the player's entry, and follows its changes. A player who isn't in the registry yet is added with their current name.
     /// </summary>
     static async Task InitInternal()
     {
@@ -188,7 +188,7 @@ public static partial class TeamDBController
         return new(error, error == DBErrorCode.None ? new(name, id) : new());
     }
 
-    /// <summary>Changes the name in the player's entry and in his team's list of members.</summary>
+    /// <summary>Changes the name in the player's entry and in the team's list of members.</summary>
     public static async Task<DBErrorCode> ChangeName(string name)
     {
         if (!IsConnected) return DBErrorCode.NoInternetConnection;

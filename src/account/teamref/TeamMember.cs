@@ -11,7 +11,7 @@ public sealed record TeamMember
     [JsonProperty("user_name")] public string UserName { get; init; } = "";
     [JsonProperty("level"), JsonConverter(typeof(LowBits))] public int Level { get; init; }
 
-    /// <summary>Null while the member isn't connected. Any other value means that he is.</summary>
+    /// <summary>Null while the member isn't connected. Any other value means that they are.</summary>
     [JsonProperty("connected")] public object? Connected { get; init; }
 
     [JsonIgnore] public bool isOnline => Connected != null;

@@ -11,7 +11,7 @@ public sealed record User
     [JsonProperty("pending_team_id")] public string PendingTeamId { get; init; } = "";
     [JsonProperty("join_rewarded")] public bool IsFirstJoinRewarded { get; init; }
 
-    /// <summary>The number of times that the player has changed his name.</summary>
+    /// <summary>The number of times that the player has changed their name.</summary>
     [JsonProperty("name_change_count"), JsonConverter(typeof(LowBits))] public int NameChangeCount { get; init; }
 
     /// <summary>The rewards that wait for the player, by their ids.</summary>

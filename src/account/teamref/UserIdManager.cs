@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// <summary>The player's id in the registry, which is that of his account.</summary>
+/// <summary>The player's id in the registry, which is that of the account.</summary>
 public sealed class UserIdManager : Singleton<UserIdManager>
 {
     sealed record FindSocialId(string socialType, string socialId) : JsonCall<Found>("kairon", "/FindSocialId", "socialUrl");

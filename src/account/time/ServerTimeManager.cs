@@ -16,7 +16,7 @@ public static class ServerTimeManager
     public static DateTime Now => UtcNow.ToLocalTime();
 
     /// <summary>
-    /// The current date where the player is. It has no time zone, so a saved date stays the same day wherever he travels.
+    /// The current date where the player is. It has no time zone, so a saved date stays the same day wherever the player travels.
     /// </summary>
     public static DateTime Today => DateTime.SpecifyKind(Now.Date, DateTimeKind.Unspecified);
 

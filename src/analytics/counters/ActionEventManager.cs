@@ -8,7 +8,7 @@ public static class ActionEventManager
     static readonly Dictionary<string, ActionEvent> all = [];
 
     /// <summary>
-    /// The id of the currency. Two counters add up its value in cents: one for what the player gets, one for what he spends.
+    /// The id of the currency. Two counters add up its value in cents: one for what the player gets, one for what the player spends.
     /// </summary>
     public static string CoinInventoryId { get; private set; } = "coin";
     public static void SetCoinInventoryId(string id) => CoinInventoryId = id;

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// Sends events to the attribution service, which finds out which ad campaigns bring loyal players. Stops as soon as the player withdraws
-/// his consent.
+/// consent.
 /// </summary>
 public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {

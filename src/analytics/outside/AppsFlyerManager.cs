@@ -15,8 +15,8 @@ public static class AppsFlyerManager
     public static bool IsInitialized => isInitialized.Value;
 
     /// <summary>
-    /// Whether the player may be tracked. Where the law requires it, he must have agreed to personal ads. If he withdraws a consent, he
-    /// isn't tracked for the rest of the run.
+    /// Whether the player may be tracked. Where the law requires it, they must have agreed to personal ads. If they withdraw a consent,
+    /// tracking stops for the rest of the run.
     /// </summary>
     internal static bool MayFollow => !isOff.Value && (Platform.IsTargetingAdsAgreed || !Platform.IsNeedTargetingAdsAgree());
 

@@ -17,7 +17,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     /// <summary>The game time at which the offer was shown. Game time stands still while the window is minimised.</summary>
     readonly double opened = Clock.Game;
 
-    /// <summary>The seconds for which the player saw the offer before he took it, or null if he hasn't taken it.</summary>
+    /// <summary>The seconds for which the player saw the offer before taking it, or null if it hasn't been taken.</summary>
     double? chanceTime;
 
     /// <summary>The time at which the player last took the offer, in seconds since the program's start.</summary>
@@ -31,7 +31,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     /// <summary>Further details, which only some offers have.</summary>
     public string CustomContent { get; set; } = "";
 
-    /// <summary>The way in which the player last took the offer. CHANCE before he has taken it.</summary>
+    /// <summary>The way in which the player last took the offer. CHANCE before it has been taken.</summary>
     public Classification CurrentState { get; private set; } = Classification.CHANCE;
     public ChanceTimeStamp CurrentTimeOn { get; private set; }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// <summary>The cheat pad's tab that takes the player to another day or level, and gives him items.</summary>
+/// <summary>The cheat pad's tab that takes the player to another day or level, and gives them items.</summary>
 public sealed class PlayerView : Component, IFrame
 {
     const float Left = PadLook.Margin, RowHeight = 50;

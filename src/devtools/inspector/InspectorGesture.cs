@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows a developer the object under the pointer while he holds Alt.</summary>
+/// <summary>Shows a developer the object under the pointer while Alt is held.</summary>
 public sealed class InspectorGesture : Component, IFrame
 {
     const int numOfInputFrameCount = 5;

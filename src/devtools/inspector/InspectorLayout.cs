@@ -203,7 +203,7 @@ public sealed class InspectorLayout
     }
 
     /// <summary>
-    /// Returns the text of a field. While the developer is typing, that's his own text; otherwise the field shows the value.
+    /// Returns the text of a field. While the developer is typing, that's the typed text; otherwise the field shows the value.
     /// </summary>
     static string Written(InputField field, string value)
     {

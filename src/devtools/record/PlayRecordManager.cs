@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Writes a row into a spreadsheet for each level that a developer plays himself.</summary>
+/// <summary>Writes a row into a spreadsheet for each level that a developer plays by hand.</summary>
 public static class PlayRecordManager
 {
     static IPlayRecordHandler playRecordHandler = new CustomSolverHandler();

@@ -23,7 +23,7 @@ public sealed class CustomSolverHandler : ISolverHandler, IPlayRecordHandler
 
     /// <summary>
     /// Changes to a page as soon as no other change is under way. A level is only opened if the solver is still active then. It's only left
-    /// if the solver has stopped and the developer hasn't left the level himself.
+    /// if the solver has stopped and the developer hasn't already left it.
     /// </summary>
     static async Task Go(string page, object? param = null)
     {

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A page with an event's own levels. Its back button leads to the home page from which the player came, even after he has played levels.
+/// A page with an event's own levels. Its back button leads to the home page from which the player came, even after they have played
+/// levels.
 /// </summary>
 public abstract class EventPage : PageHandler
 {
@@ -15,7 +16,7 @@ public abstract class EventPage : PageHandler
     protected SceneObject Page { get; }
     protected CoinBar CoinBar { get; private set; } = null!;
 
-    /// <summary>Whether something happens that the player should see. He can't leave the page meanwhile.</summary>
+    /// <summary>Whether something happens that the player should see. They can't leave the page meanwhile.</summary>
     protected virtual bool IsBusy => false;
 
     /// <summary>Adds the buttons at the top. Called after everything else is on the page: they have to be above it.</summary>
@@ -48,8 +49,8 @@ public abstract class EventPage : PageHandler
     }
 
     /// <summary>
-    /// Runs steps that follow each other without the player, such as animations and popups. No step begins once he leaves the page, so that
-    /// no popup comes up over another page.
+    /// Runs steps that follow each other without the player, such as animations and popups. No step begins once the player leaves the page,
+    /// so that no popup comes up over another page.
     /// </summary>
     protected async Task Show(IEnumerable<Task> steps)
     {

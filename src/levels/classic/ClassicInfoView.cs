@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Warns a player who is about to quit the endless mode that he'll lose his progress.</summary>
+/// <summary>Warns players who are about to quit the endless mode that they'll lose their progress.</summary>
 public sealed class ClassicInfoView : BaseInfoView
 {
     public override string Question => "If you quit now, you will\n lose your progress.";

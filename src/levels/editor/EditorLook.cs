@@ -34,7 +34,7 @@ static class EditorLook
         }
 
         /// <summary>
-        /// Adds a text field. `written` is called when the user presses Enter, and when he leaves the field after changing its text.
+        /// Adds a text field. `written` is called when the user presses Enter, or leaves the field after changing its text.
         /// </summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)

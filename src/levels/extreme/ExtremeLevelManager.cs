@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// Extreme levels: harder ones between the main levels. One opens after certain numbers of cleared main levels. The player can play it
-/// once, whether he wins or not.
+/// once, win or lose.
 /// </summary>
 public static class ExtremeLevelManager
 {

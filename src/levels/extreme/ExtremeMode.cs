@@ -26,7 +26,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
     /// <summary>
-    /// Saves the clear, and grants the reward with it: the player keeps the reward even if he ends the game before he has seen it.
+    /// Saves the clear, and grants the reward with it: the player keeps the reward even if they end the game before seeing it.
     /// </summary>
     public override void RecordClear(GameResult result)
     {

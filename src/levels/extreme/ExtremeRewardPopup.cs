@@ -51,7 +51,7 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     protected override string? EnterSound => null;
     protected override string? LeaveSound => null;
 
-    /// <summary>Escape does nothing: the player should see his reward.</summary>
+    /// <summary>Escape does nothing: the player should see the reward.</summary>
     public override void OnEscape() { }
 
     async Task ShowReward()

@@ -44,7 +44,7 @@ public sealed class LevelWidget : Component
         Owner.Picture(sprite, MiddleX + x - width / 2, MiddleY + y - height / 2, width, height);
 
     /// <summary>
-    /// Whether the player can play the level. While an extreme level is open, he has to play that before his next main level.
+    /// Whether the player can play the level. While an extreme level is open, it has to be played before the next main level.
     /// </summary>
     static bool IsOpen(int levelIndex)
     {

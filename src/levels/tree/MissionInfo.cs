@@ -13,6 +13,6 @@ public sealed class MissionInfo
     /// <summary>The possible targets. One of them is chosen at random.</summary>
     [ProtoMember(3)] public int[] count = [];
 
-    /// <summary>The first number is the level that the player has to reach before he can get the mission.</summary>
+    /// <summary>The first number is the level that the player has to reach before getting the mission.</summary>
     [ProtoMember(4)] public int[] startlevel = [];
 }

@@ -48,14 +48,14 @@ public sealed class PackData
         }
     }
 
-    /// <summary>Returns the player's stars for each level, up to the last one that he has cleared.</summary>
+    /// <summary>Returns the player's stars for each level, up to the last one cleared.</summary>
     public List<int> GetStars()
     {
         int count = levelRecords.FindLastIndex(level => level.record.isClear) + 1;
         return [.. levelRecords.Take(count).Select(level => level.record.isClear ? level.record.starCount : Uncleared)];
     }
 
-    /// <summary>Sets the player's stars for each level. Null if he has cleared none.</summary>
+    /// <summary>Sets the player's stars for each level. Null if no level is cleared.</summary>
     public void SetStars(List<int>? stars)
     {
         cachedIdx = -1; // the cached level has a copy of its record, which gets outdated here

@@ -29,7 +29,7 @@ public sealed class Root
     /// <summary>Whether the player has cleared all main levels. Becomes false again when an update brings more.</summary>
     public bool HasClearedAll => gameData.record.currentLevelIndex >= pack.levelRecords.Count;
 
-    /// <summary>Gives the player his chosen ball back, after a level in which he has tried another one.</summary>
+    /// <summary>Gives the player the chosen ball back, after a level in which another one was tried.</summary>
     public void ResetTrialBall()
     {
         var record = gameData.record;

@@ -35,7 +35,7 @@ public abstract class BaseIcon : Component
 
     public abstract bool CanActive();
 
-    /// <summary>Opens the icon's popup or page. Completes when the player has come back, or is on his way to another page.</summary>
+    /// <summary>Opens the icon's popup or page. Completes when the player has come back, or is on the way to another page.</summary>
     public abstract Task OnClick();
 
     /// <summary>The text below the picture, in the player's language.</summary>

@@ -77,7 +77,7 @@ public sealed class LobbyIcons : Component
     }
 
     /// <summary>
-    /// Updates the icons after a tap on one. A player who has bought something is then offered to sign in, so that he can't lose it.
+    /// Updates the icons after a tap on one. A player who has bought something is then offered to sign in, so that it can't get lost.
     /// </summary>
     void OnReturned()
     {

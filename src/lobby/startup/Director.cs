@@ -23,7 +23,7 @@ public sealed class Director : Component
     public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
     /// <summary>
-    /// Whether the player is new: he has neither opened the first page on this computer nor cleared level 1 on another one.
+    /// Whether the player is new: they have neither opened the first page on this computer nor cleared level 1 on another one.
     /// </summary>
     public static bool IsFirstRun
     {
@@ -93,7 +93,7 @@ public sealed class Director : Component
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Loads the player's group in the star league, if he takes part.</summary>
+    /// <summary>Loads the player's group if they take part in the star league.</summary>
     public static void InitStarLeagueRanking()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
@@ -121,7 +121,7 @@ public sealed class Director : Component
 
     static void OnOtherPlayer() => Introduce().Forget();
 
-    /// <summary>Loads the player's contests and gifts, and sends his progress to the leaderboards.</summary>
+    /// <summary>Loads the player's contests and gifts, and sends the player's progress to the leaderboards.</summary>
     static async Task Introduce()
     {
         int player = PlayerState.Version;

@@ -138,8 +138,8 @@ public sealed class LoadingHandler : Component
         LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
 
     /// <summary>
-    /// Offers a new version, and waits until the player has decided. He can't go on without a required version. Without a network, nothing
-    /// is offered.
+    /// Offers a new version, and waits until the player has decided. Nobody can go on without a required version. Without a network,
+    /// nothing is offered.
     /// </summary>
     static async Task OfferUpdate()
     {

@@ -78,7 +78,7 @@ public class TabMainPageHome : BaseTab
     public void ArrangeIcons() => icons.Arrange();
 
     /// <summary>
-    /// Returns the level that the lobby offers. Updates the mode first, as the player's progress may have changed since he came here.
+    /// Returns the level that the lobby offers. Updates the mode first, as the player's progress may have changed since they came here.
     /// </summary>
     LevelData GetCurrentLevelData()
     {
@@ -131,6 +131,6 @@ public class TabMainPageHome : BaseTab
         return false;
     }
 
-    /// <summary>Invites the player to the golden cup. Returns whether he's on his way there.</summary>
+    /// <summary>Invites the player to the golden cup. Returns whether they're on their way there.</summary>
     protected internal virtual Task<bool> CanGoldenCupStartPopupFlowAndCheckLeavePage() => GoldenCupInvitation.LeadToCup(this);
 }

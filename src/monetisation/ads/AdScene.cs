@@ -78,7 +78,7 @@ abstract class AdScene : Component, IEscapeListener
         App.MayQuit -= GiveWay;
     }
 
-    /// <summary>Ends the scene when the player closes the window: else it would hide the question whether he wants to leave.</summary>
+    /// <summary>Ends the scene when the player closes the window: else it would hide the question whether to leave.</summary>
     bool GiveWay()
     {
         Close(false);

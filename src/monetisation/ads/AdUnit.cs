@@ -120,7 +120,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
         await WaitFor(() => End != null || isKilled, MaxShowSeconds);
-        // A player who has watched a video that doesn't end gets his reward: it's not his fault.
+        // Players who have watched a video that doesn't end get their reward: it's not their fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }
 

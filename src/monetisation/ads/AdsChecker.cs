@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks the player about an ad that takes too long: he can see whether it hangs.</summary>
+/// <summary>Asks the player about an ad that takes too long: they can see whether it hangs.</summary>
 public static class AdsChecker
 {
     static readonly PerRun<(int Round, long Limit)> watch = new();

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, int Interval)
 {
-    /// <summary>Whether the ad comes when the player enters the place or when he leaves it.</summary>
+    /// <summary>Whether the ad comes when the player enters the place or when they leave it.</summary>
     public enum WHEN { NONE, IN, OUT }
 
     public bool IsStatusMatch(string condition, WHEN when) => Name == condition && When == when;

@@ -16,7 +16,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
     /// </summary>
     public static bool MayCome => AdManager.HasVideos && !PurchaseManager.IsPurchaseToday();
 
-    /// <summary>Begins to log what the player does with the offer. Called when he sees it.</summary>
+    /// <summary>Begins to log what the player does with the offer. Called when they see it.</summary>
     public void Expose(string placement, string where, How how = How.START_EXPOSURE)
     {
         Log(placement, "Loaded");

@@ -93,11 +93,11 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;
 
-    /// <summary>Shows the player the items that he has bought.</summary>
+    /// <summary>Shows the items that the player has bought.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
     /// <summary>
-    /// Fills the popup with an offer. The parameter can be a <see cref="How"/> that says how the player has come here; otherwise he has
+    /// Fills the popup with an offer. The parameter can be a <see cref="How"/> that says how the player has come here; otherwise they have
     /// tapped an icon.
     /// </summary>
     protected void Offer(string shopItem, object? param)
@@ -157,7 +157,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     }
 
     /// <summary>
-    /// Opens the shop, which may sell the same offer. If the player buys it there, this popup closes: he isn't asked to pay again.
+    /// Opens the shop, which may sell the same offer. If the player buys it there, this popup closes: they aren't asked to pay again.
     /// </summary>
     async Task VisitShop()
     {

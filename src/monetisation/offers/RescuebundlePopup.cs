@@ -33,8 +33,8 @@ public sealed class RescuebundlePopup : OfferPopup
         && ServerTimeManager.Now >= nextTime.Value;
 
     /// <summary>
-    /// Offers the next bundle, or a larger one if the next one has fewer rubies than the player lacks. Returns whether he has bought the
-    /// bundle, or something in the shop instead.
+    /// Offers the next bundle, or a larger one if the next one has fewer rubies than the player lacks. Returns whether the player has
+    /// bought the bundle, or something in the shop instead.
     /// </summary>
     public static async Task<bool> Open(int lack)
     {

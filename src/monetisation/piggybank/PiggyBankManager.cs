@@ -69,7 +69,7 @@ public static class PiggyBankManager
     /// <summary>The number of new stars in the last level that the player has cleared.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>The number of rubies in the bank before the player cleared his last level.</summary>
+    /// <summary>The number of rubies in the bank before the player last cleared a level.</summary>
     public static int PrevCoin => last.Value.Before;
 
     /// <summary>Puts the rubies for new stars into the bank at once. The player sees them drop in later.</summary>

@@ -16,7 +16,7 @@ public sealed class StorePopup : BasePopupHandler
         coinBar.Owner.SiblingIndex = body.Children.Count - 1;
     }
 
-    /// <summary>Opens the shop. Completes when the player has closed it, whether or not he has bought something.</summary>
+    /// <summary>Opens the shop. Completes when the player has closed it, whether or not they have bought something.</summary>
     public static Task Open(bool lacksCoins = false) => Open<StorePopup>(lacksCoins ? "coin" : null);
 
     protected override void Fill(object? param)

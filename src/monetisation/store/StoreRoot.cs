@@ -121,7 +121,7 @@ public sealed class StoreRoot : Component
 
     // ---- The list ----
 
-    /// <summary>Prepares the list for a player who opens the shop. In the lobby, he sees all offers at once.</summary>
+    /// <summary>Prepares the list for a player who opens the shop. In the lobby, all offers are shown at once.</summary>
     public void Init(bool isInLobby, How how)
     {
         isMore = isInLobby;
@@ -136,7 +136,7 @@ public sealed class StoreRoot : Component
         scroll.Rate = new(0, 1);
     }
 
-    /// <summary>Begins to log what the player does with the offers that he sees.</summary>
+    /// <summary>Begins to log what the player does with the offers that they see.</summary>
     public void SetChanceInfoLogger(How how)
     {
         ReleaseChanceInfoLogger();

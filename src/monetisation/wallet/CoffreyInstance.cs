@@ -7,7 +7,7 @@ public static class CoffreyInstance
 
     /// <summary>
     /// The catalogue. If its file is missing or damaged, an exception is thrown: with an empty catalogue, the player would lose everything
-    /// that he owns.
+    /// that they own.
     /// </summary>
     public static CoffreyAsset catalogue => field ??=
         Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error) ? read

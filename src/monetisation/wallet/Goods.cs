@@ -37,13 +37,13 @@ public static class Goods
         Wallet.Save();
     }
 
-    /// <summary>Takes items from the player. Returns false, and takes nothing, if he doesn't have enough.</summary>
+    /// <summary>Takes items from the player. Returns false, and takes nothing, if there aren't enough.</summary>
     public static bool Pay(string id, int count, string where, string source) =>
         Take(id, count, source, () => CoffreyLogger.InventoryLog(CoffreyStatus.USE, where, id, count));
 
     /// <summary>
-    /// Pays for an item that is used at once: takes one that the player owns or, if he has none, its price in rubies. Returns false, and
-    /// takes nothing, if he has too few rubies.
+    /// Pays for an item that is used at once: takes one that the player owns or, if there's none, its price in rubies. Returns false, and
+    /// takes nothing, if there are too few rubies.
     /// </summary>
     public static bool Use(string id, int price, COFFREY_WHERE where, string source) => Wallet.Owns(id)
         ? Pay(id, 1, $"{where}", source)

@@ -83,8 +83,8 @@ public static class Presents
     }
 
     /// <summary>
-    /// Returns an action that puts the player at exactly this level, wherever he was, to repair lost or wrong progress. Null if there's no
-    /// such level. The number after the last level means that he has cleared all.
+    /// Returns an action that puts the player at exactly this level, wherever they were, to repair lost or wrong progress. Null if there's
+    /// no such level. The number after the last level means that all are cleared.
     /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
@@ -97,8 +97,8 @@ public static class Presents
     };
 
     /// <summary>
-    /// Puts the player at this level unless he has got further. Earlier levels count as cleared with all stars. A number beyond the last
-    /// level means that he has cleared all.
+    /// Puts the player at this level unless they have got further. Earlier levels count as cleared with all stars. A number beyond the last
+    /// level means that all levels are cleared.
     /// </summary>
     static void OpenLevels(int number)
     {

@@ -66,7 +66,7 @@ public sealed record ShopItem
         }
     }
 
-    /// <summary>Whether the player can buy the item now. He can't buy an item again that he already owns permanently.</summary>
+    /// <summary>Whether the player can buy the item now. An item that the player already owns permanently can't be bought again.</summary>
     public bool IsSellable
     {
         get

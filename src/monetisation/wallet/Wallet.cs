@@ -84,7 +84,7 @@ public static class Wallet
         ? InventoryItem.Infinite : (int)Math.Min((long)owned + gained, InventoryItem.Infinite - 1);
 
     /// <summary>
-    /// Uses up items. Returns false if the player has none. If he has fewer than the count, all are taken, so check before.
+    /// Uses up items. Returns false if the player has none. If there are fewer than the count, all are taken, so check before.
     /// </summary>
     public static bool Use(string id, int count, string source = "")
     {

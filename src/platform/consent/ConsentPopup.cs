@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Asks the player for his consents with boxes to tick. The game can't begin until the required ones are ticked.</summary>
+/// <summary>Asks for the player's consents with boxes to tick. The game can't begin until the required ones are ticked.</summary>
 public sealed class ConsentPopup : BasePopupHandler
 {
     /// <summary>The sets of questions: for players in Korea, in the EU and elsewhere, and the setting for personal ads.</summary>
@@ -75,7 +75,7 @@ public sealed class ConsentPopup : BasePopupHandler
         }
     }
 
-    /// <summary>Called when the player sets or removes a tick. In the settings, his answer takes effect at once.</summary>
+    /// <summary>Called when the player sets or removes a tick. In the settings, the answer takes effect at once.</summary>
     void OnTick()
     {
         KzSoundHelper.Play(ButtonSound);

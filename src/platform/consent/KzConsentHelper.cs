@@ -28,7 +28,7 @@ public static class KzConsentHelper
         await BeginATTAsync();
     }
 
-    /// <summary>Lets the player change his answer about personal ads.</summary>
+    /// <summary>Lets the player change their answer about personal ads.</summary>
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
     public static void ShowOptOutAdsSetting(Action? callback) => ShowOptOutAdsSettingAsync().Then(callback).Forget();
 

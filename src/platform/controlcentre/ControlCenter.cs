@@ -4,9 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// The studio's control centre: it sends the player's rights, and messages and gifts for him. The game asks it after the start and when the
-/// player comes back. The studio can also push a message. Each answer contains all messages again; the game remembers which ones it has
-/// used.
+/// The studio's control centre: it sends rights, messages and gifts for the player. The game asks it after the start and when the player
+/// comes back. The studio can also push a message. Each answer contains all messages again; the game remembers which ones it has used.
 /// </summary>
 public static class ControlCenter
 {
@@ -28,7 +27,7 @@ public static class ControlCenter
     }
 
     /// <summary>
-    /// Whether a message was used. This is stored in two places. The value in the player's save keeps him from using the message again on
+    /// Whether a message was used. This is stored in two places. The value in the save keeps the player from using the message again on
     /// another computer. The value on this computer keeps other players from using it again here.
     /// </summary>
     static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
@@ -59,8 +58,8 @@ public static class ControlCenter
     }
 
     /// <summary>
-    /// Gives a developer the rights in the link with which he has started the game, such as "zephra-wexa://open?UserLv=3". Rights that the
-    /// studio sends are added to them.
+    /// Gives a developer the rights in the link that has started the game, such as "zephra-wexa://open?UserLv=3". Rights that the studio
+    /// sends are added to them.
     /// </summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {

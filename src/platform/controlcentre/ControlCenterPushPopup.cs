@@ -32,7 +32,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler<bool>
     /// <summary>Shows a message. Returns whether the player has seen it.</summary>
     public static Task<bool> Open(ControlCenter.Msg msg) => Open<ControlCenterPushPopup>(msg);
 
-    /// <summary>Always answers true: however the player closes the popup, he has seen the message.</summary>
+    /// <summary>Always answers true: however the player closes the popup, they have seen the message.</summary>
     protected override void ClosePopup(bool _ = true) => base.ClosePopup(true);
 
     protected override void Fill(object? param)

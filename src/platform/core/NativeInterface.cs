@@ -3,12 +3,12 @@ namespace Zephra;
 /// <summary>Information from the operating system about the player and the program, and dialogs outside of the game's window.</summary>
 public static class NativeInterface
 {
-    /// <summary>Returns the player's country, such as "DE". If none is set, returns his language, such as "de".</summary>
+    /// <summary>Returns the player's country, such as "DE". If none is set, returns the language, such as "de".</summary>
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
 
     /// <summary>
     /// Asks the player in a dialog of the operating system, for cases in which the game's own popups can't be shown. The game stands still
-    /// until he answers. Without a second button he can only agree.
+    /// until the player answers. Without a second button they can only agree.
     /// </summary>
     public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null)
     {

@@ -20,7 +20,7 @@ public static partial class Platform
     static readonly HashSet<string> consentRegion =
         [.. "BE FR IT LU NL DE DK IE GB GR PT ES AT FI SE HU CY CZ EE LV LT MT PL SK SI BG RO HR BR".Split(' ')];
 
-    /// <summary>Raised when the player answers, and at every start with his stored answers.</summary>
+    /// <summary>Raised when the player answers, and at every start with the stored answers.</summary>
     public static event Action<CONSENT, bool>? OnChangeConsentAgree;
 
     public static bool IsTOSAgreed
@@ -63,7 +63,7 @@ public static partial class Platform
     /// <summary>Whether the player is in Korea, where more consents are needed than elsewhere.</summary>
     public static bool IsInKorea => NativeInterface.GetCurrentLocaleID() == "KR";
 
-    /// <summary>Whether the player was asked about personal ads. If so, his answer counts, and he can change it in the settings.</summary>
+    /// <summary>Whether the player was asked about personal ads. If so, the answer counts, and can be changed in the settings.</summary>
     public static bool IsAskedAboutAds => IsNeedTargetingAdsAgree() || IsInKorea;
 
     /// <summary>Whether data about the player may be sent to outside services.</summary>
@@ -72,7 +72,7 @@ public static partial class Platform
     /// <summary>Whether the player may be shown personal ads.</summary>
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsAskedAboutAds;
 
-    /// <summary>Returns the time at which the player agreed to personal ads, in his own time zone. Empty if he hasn't.</summary>
+    /// <summary>Returns the local time at which the player agreed to personal ads. Empty if the player hasn't.</summary>
     public static string GetTargetingAdsAgreedTime() => adsAgreedTime.Value;
 
     public static void InvokeOnChangeConsentAgree(CONSENT type, bool isAgree)

@@ -5,7 +5,7 @@ public static partial class Platform
 {
     static readonly PerRun<bool> autoPushPermission = new(() => true);
 
-    /// <summary>Called with the player's answer to whether he may be tracked across programs.</summary>
+    /// <summary>Called with the player's answer to whether they may be tracked across programs.</summary>
     public static Action<bool>? ATTAgree { get; set; }
 
     /// <summary>Raised when the game wants to send notifications for the first time.</summary>

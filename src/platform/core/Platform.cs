@@ -76,7 +76,7 @@ public static partial class Platform
         App.Browse(address);
     }
 
-    /// <summary>Copies the address, and asks the player to paste it into a browser himself.</summary>
+    /// <summary>Copies the address, and asks the player to paste it into a browser.</summary>
     internal static void OfferAddress(string address)
     {
         Keyboard.WriteClipboard(address);

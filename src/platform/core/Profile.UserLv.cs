@@ -19,8 +19,8 @@ public static partial class Profile
     public static int UserLv => givenUserLv.Value | OwnUserLv;
 
     /// <summary>
-    /// The rights that a developer has given himself: at the program's start, by a link or on the cheat pad. Rights that the studio sends
-    /// are added to them.
+    /// The rights that a developer has chosen: at the program's start, by a link or on the cheat pad. Rights that the studio sends are
+    /// added to them.
     /// </summary>
     public static int OwnUserLv
     {
@@ -41,7 +41,7 @@ public static partial class Profile
     /// <summary>Whether presses of the pointer are logged.</summary>
     public static bool IsEchoInput => Has(EchoInputBit);
 
-    /// <summary>Whether the player is an influencer: he sees no ads.</summary>
+    /// <summary>Whether the player is an influencer, who sees no ads.</summary>
     public static bool IsBigMouth => Has(BigMouthBit);
 
     // Rights that change nothing in this game yet.

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Deletes the player's consents when another publisher takes over the game, as he agreed to the terms of the former one. He's then asked
-/// again.
+/// Deletes the player's consents when another publisher takes over the game, as they concern the terms of the former one. The player is
+/// then asked again.
 /// </summary>
 public static class PublisherTransfer
 {

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Reminds players to come back. All reminders are planned anew whenever the player leaves the game, and deleted when he returns.
+/// Reminds players to come back. All reminders are planned anew whenever the player leaves the game, and deleted when the player returns.
 /// </summary>
 public static class LocalPush
 {

@@ -20,7 +20,7 @@ public abstract record Call<TAnswer>
 
     /// <summary>
     /// Whether all changes must be on the disk before the request is sent. Otherwise, if the program is killed right after the request, the
-    /// player could lose a reward that the service no longer has, or get back the price of what he has bought.
+    /// player could lose a reward that the service no longer has, or get back the price of a purchase.
     /// </summary>
     internal virtual bool SavesFirst => false;
 

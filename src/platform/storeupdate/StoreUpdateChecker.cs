@@ -124,8 +124,8 @@ public static class StoreUpdateChecker
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
     /// <summary>
-    /// Offers the update, if there's one. Completes when the player has closed the popup. If he can't play on without the update, it never
-    /// completes.
+    /// Offers the update, if there's one. Completes when the player has closed the popup. If they can't play on without the update, it
+    /// never completes.
     /// </summary>
     public static Task Offer() => IsNeedUpdateOnce() ? StoreUpdatePopup.Open() : Task.CompletedTask;
 }

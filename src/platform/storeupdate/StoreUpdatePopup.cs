@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks the player to get a newer version. It stays open while he's in the browser.</summary>
+/// <summary>Asks the player to get a newer version. It stays open while they're in the browser.</summary>
 public sealed class StoreUpdatePopup : BasePopupHandler
 {
     const float CardTop = 300;

@@ -96,7 +96,7 @@ public abstract class ItemHandler : Component
         else button.ShowCount(owned);
     }
 
-    /// <summary>Called when the player uses the helper, after he has paid for it.</summary>
+    /// <summary>Called when the player uses the helper, after paying for it.</summary>
     public virtual void Use()
     {
         if (!IsFree) uses.Value++;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The fox cub on the free upper rows of the board, and his speech bubble.</summary>
+/// <summary>The fox cub on the free upper rows of the board, and its speech bubble.</summary>
 public sealed class FoxSays : Component
 {
     readonly Label text;

@@ -5,7 +5,7 @@ namespace Zephra;
 
 /// <summary>
 /// Shows how to shoot, again and again. A finger drags across the board, and the launcher and the guide line turn with it. When the finger
-/// lifts, balls fly along the line. A player who copies this has a good shot. The lesson is hidden while he aims himself.
+/// lifts, balls fly along the line. A player who copies this has a good shot. The lesson is hidden while the player aims.
 /// </summary>
 public sealed class ShotLesson : Drawable, IFrame
 {

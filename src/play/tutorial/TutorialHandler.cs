@@ -202,7 +202,7 @@ public sealed class TutorialHandler : Component
     }
 
     /// <summary>
-    /// Closes the explanation, if the player may skip it. He can't skip the first shot of the first level, or the first use of a full
+    /// Closes the explanation, if the player may skip it. Nobody can skip the first shot of the first level, or the first use of a full
     /// gauge.
     /// </summary>
     public void OnEscape()

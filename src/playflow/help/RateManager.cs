@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Asks the player for a rating after he has cleared a level that brings rubies: at most once a day, until he has agreed.
+/// Asks for a rating after the player has cleared a level that brings rubies: at most once a day, until the player has agreed.
 /// </summary>
 public static class RateManager
 {
@@ -21,7 +21,7 @@ public static class RateManager
     public static void SetShown() => CommonFunc.SetTime(ShowRatePopupDateKey, ServerTimeManager.Today);
 
     /// <summary>
-    /// Whether the player was asked today. A stored date that can't be read counts as today, since he may have been asked.
+    /// Whether the player was asked today. A stored date that can't be read counts as today, since they may have been asked.
     /// </summary>
     public static bool HasShownToday() => Preferences.Has(ShowRatePopupDateKey)
         && CommonFunc.GetTime(ShowRatePopupDateKey, ServerTimeManager.Today) == ServerTimeManager.Today;
@@ -31,7 +31,7 @@ public static class RateManager
 
     public static bool CanShow() => !HasShownToday() && !HasCompleteRate();
 
-    /// <summary>Whether the player should be asked now that he has cleared the level of this number, from 1.</summary>
+    /// <summary>Whether the player should be asked after clearing the level of this number, from 1.</summary>
     public static bool IsDue(int level) => level != NotOpenLevel && CanShow();
 
     public static async Task Ask()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>A part of a popup that shows what the player loses if he gives up the level.</summary>
+/// <summary>A part of a popup that shows what the player loses by giving up the level.</summary>
 public abstract class BaseInfoView : Component
 {
     /// <summary>The size of a view, in canvas units: popups leave this much room.</summary>
@@ -11,7 +11,7 @@ public abstract class BaseInfoView : Component
     public bool IsActive => Owner.Active;
     public void SetActive(bool isOn) => Owner.Active = isOn;
 
-    /// <summary>The question below the view that asks the player whether he wants to give up.</summary>
+    /// <summary>The question below the view that asks whether the player wants to give up.</summary>
     public abstract string Question { get; }
 
     /// <summary>Updates the view before it's shown.</summary>

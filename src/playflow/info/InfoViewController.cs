@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Chooses the views that tell a player who gives up what he loses: one at first, and another one if he insists.</summary>
+/// <summary>Chooses the views that tell players what they lose by giving up: one at first, and another one if they insist.</summary>
 public sealed class InfoViewController
 {
     public IReadOnlyList<BaseInfoView> InfoViewList { get; set; } = [];

@@ -39,7 +39,7 @@ public abstract class GameMode(string name)
 
     // ---- Properties ----
 
-    /// <summary>Whether the results count: for the player's progress, his rubies and the logs.</summary>
+    /// <summary>Whether the results count: for the player's progress and rubies, and for the logs.</summary>
     public virtual bool IsForReal => true;
 
     /// <summary>Whether a clear still counts for the mode. If not, the player can't pay for boosters or for playing on.</summary>
@@ -157,7 +157,7 @@ public abstract class GameMode(string name)
         if (IsContentMode) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Whether losing the level would cost the player his medals.</summary>
+    /// <summary>Whether losing the level would cost the player their medals.</summary>
     public bool CostsMedals => IsContentMode && MedalRushManager.HasMedals;
 
     /// <summary>Whether a player who gives up a level loses more than the level, even before the first shot.</summary>
@@ -202,7 +202,7 @@ public abstract class GameMode(string name)
     public virtual (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], this);
 
-    /// <summary>Returns the level with which a player starts again after he has given one up.</summary>
+    /// <summary>Returns the level with which a player starts again after giving one up.</summary>
     public virtual LevelData GetAgain(LevelData level) => level;
 
     protected bool IsLast(LevelData level) => level.index + 1 == Pack!.levelRecords.Count;

@@ -58,8 +58,8 @@ public sealed partial class PlayPage
     // ---- Closing the window ----
 
     /// <summary>
-    /// Whether the window may close at once. The player is asked first if he would lose something by quitting: volleys, a helper or a
-    /// booster, or even more than the level, such as his medals. In a minimised window he wouldn't see the question, so he isn't asked.
+    /// Whether the window may close at once. The player is asked first if something would be lost by quitting: volleys, a helper or a
+    /// booster, or even more than the level, such as medals. In a minimised window the question wouldn't be seen, so it isn't asked.
     /// Closing the window again while the question is open means yes.
     /// </summary>
     bool MayQuit()
@@ -111,8 +111,8 @@ public sealed partial class PlayPage
     }
 
     /// <summary>
-    /// Asks whether the player gives up the level. Meanwhile, the rockets of a firecracker may win it: then he has cleared it, whatever he
-    /// answers.
+    /// Asks whether the player gives up the level. Meanwhile, the rockets of a firecracker may win it: then it's cleared, whatever the
+    /// answer.
     /// </summary>
     async Task<bool> GivesUp(string what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;
 
@@ -131,7 +131,7 @@ public sealed partial class PlayPage
         });
     }
 
-    /// <summary>Asks whether the player leaves the level. An ad may come whatever he answers.</summary>
+    /// <summary>Asks whether the player leaves the level. An ad may come whatever the answer.</summary>
     async Task AskToGoHome()
     {
         bool isLeaving = await GivesUp(QuitPopup.Level);

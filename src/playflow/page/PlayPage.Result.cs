@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The end of a level. The player's progress is saved first, then the logs are sent, and then he sees the result. If a developer jumps to
+/// The end of a level. The player's progress is saved first, then the logs are sent, and then the result is shown. If a developer jumps to
 /// another time or level meanwhile, all popups close and the page is destroyed: nothing more may follow then.
 /// </summary>
 public sealed partial class PlayPage

@@ -15,7 +15,7 @@ public sealed partial class PlayPage
 
     // ---- Balls to earn ----
 
-    /// <summary>Shows the player's balls after he has chosen or won others.</summary>
+    /// <summary>Shows the balls after the player has chosen or won others.</summary>
     void ShowChosenBall()
     {
         coinBar.Init();

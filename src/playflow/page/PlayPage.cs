@@ -10,8 +10,7 @@ public sealed partial class PlayPage : PageHandler
     public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters)
     {
         /// <summary>
-        /// The number of medals that the player saw before the level. They bring gifts, which he gets even if the medal rush has ended
-        /// since.
+        /// The number of medals that the player saw before the level. They bring gifts, even if the medal rush has ended since.
         /// </summary>
         public int Medals { get; } = MedalRushManager.MedalRushCount;
     }
@@ -39,7 +38,7 @@ public sealed partial class PlayPage : PageHandler
     /// <summary>Whether gifts, winning streaks and offers are part of the current mode.</summary>
     public static bool CanParticipateContentGameMode => GameMode.Current.IsContentMode;
 
-    /// <summary>The page that the player came from, and to which he goes back.</summary>
+    /// <summary>The page that the player came from and goes back to.</summary>
     public static string FromPageName => GameMode.Lobby.HomePage;
 
     LevelData Level => currentLevelData!;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks whether the player really gives up. Before that it shows him, one after another, what he would lose.</summary>
+/// <summary>Asks whether the player really gives up. Before that it shows, one after another, what would be lost.</summary>
 public sealed class QuitPopup : BasePopupHandler<string>
 {
     /// <summary>The parameters of the popup: the player wants to quit the game, to give up the level, or to restart it.</summary>
@@ -30,8 +30,8 @@ public sealed class QuitPopup : BasePopupHandler<string>
     }
 
     /// <summary>
-    /// Chooses the views that tell the player what he would lose. If there's only a view for the second screen, it comes first. In the
-    /// endless mode, the first screen only asks, and the second one shows the mode's view.
+    /// Chooses the views that say what the player would lose. If there's only a view for the second screen, it comes first. In the endless
+    /// mode, the first screen only asks, and the second one shows the mode's view.
     /// </summary>
     void SetInfoView()
     {

@@ -27,7 +27,7 @@ public sealed class ReadyBoosterWidget : Component
 
     public bool IsOpen { get; set; }
 
-    /// <summary>Whether the player has lost the level often. The booster then glows if he can get it for a video.</summary>
+    /// <summary>Whether the player has lost the level often. The booster then glows if it can be had for a video.</summary>
     public bool IsAdvised { get; set; }
 
     protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;

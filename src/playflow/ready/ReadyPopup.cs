@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Opens before a level: shows its board and lets the player choose boosters. Answers whether he plays.</summary>
+/// <summary>Opens before a level: shows its board and lets the player choose boosters. Answers whether the level is played.</summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, CardHeight = 748, StreakTop = 956;
@@ -83,7 +83,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     /// <summary>
     /// Opens the popup, and pays for the chosen boosters if the player wants to play. Returns the parameter for the play page, or null if
-    /// he doesn't play, if a clear no longer counts, or if he has to choose between two saves first.
+    /// the player doesn't play, if a clear no longer counts, or if a choice between two saves comes first.
     /// </summary>
     public static async Task<PlayPage.PlayPageParam?> OpenAndPay(LevelData level, GameMode mode)
     {
@@ -170,7 +170,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     void InitReadyBoosterWidgets()
     {
         Tween.Kill(caption);
-        caption.Owner.Active = AreBoostersOpen; // nobody is asked to choose boosters before he can have them
+        caption.Owner.Active = AreBoostersOpen; // nobody is asked to choose boosters before they're available
         caption.Say("Choose your boosters");
         bool isHard = mode.IsMain && FailRush.GetShowBoosterGlow(LevelNumber);
         bool hasGhosts = level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);

@@ -75,7 +75,9 @@ public abstract partial class LevelEndPopup
         return true;
     }
 
-    /// <summary>Tells the player that he's in the star league. Then the popup closes, and the next page shows the league's table.</summary>
+    /// <summary>
+    /// Tells the player that they're in the star league. Then the popup closes, and the next page shows the league's table.
+    /// </summary>
     protected async Task ShowStarLeagueAlarmPopupAsync()
     {
         if (!StarLeagueManager.CanShowPopup) return;

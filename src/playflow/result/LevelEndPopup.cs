@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// The base of the popups after a level: its stars, the player's medals, his rank in the star league, the button that leads on, and the
+/// The base of the popups after a level: its stars, the player's medals, the rank in the star league, the button that leads on, and the
 /// animations after a clear. They answer with one of the choices in <see cref="WayOn"/>.
 /// </summary>
 public abstract partial class LevelEndPopup : BasePopupHandler<string>
@@ -186,14 +186,14 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         }
     }
 
-    /// <summary>Opens the star league. The player may join it there: then his rank is shown here.</summary>
+    /// <summary>Opens the star league. The player may join it there: then the rank is shown here.</summary>
     async Task ShowStarLeague()
     {
         await StarLeagueInvitation.ShowStarLeaguePopup();
         starLeagueRow.Refresh();
     }
 
-    /// <summary>Closes the popup. If a step of the season pass has opened that the player hasn't seen, he's led there instead.</summary>
+    /// <summary>Closes the popup. If a step of the season pass has opened that the player hasn't seen, leads there instead.</summary>
     protected void CloseCallback(string result) => Leave(PremiumPassManager.HasUnseenStep ? WayOn.PremiumPass : result);
 
     protected virtual void Leave(string result) => ClosePopup(result);

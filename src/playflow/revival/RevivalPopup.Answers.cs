@@ -11,7 +11,7 @@ public sealed partial class RevivalPopup
     /// <summary>How long the check marks of watched videos move.</summary>
     const float WatchedSeconds = 1.98f;
 
-    /// <summary>Whether the player has used his free revival. He gets only one, ever.</summary>
+    /// <summary>Whether the player has used the free revival. There's only one, ever.</summary>
     internal static readonly Kept<bool> hadFree = new("FIRST_REVIVAL");
 
     static bool IsFree => !hadFree.Value;
@@ -136,7 +136,7 @@ public sealed partial class RevivalPopup
 
     // ---- Giving up ----
 
-    /// <summary>Gives up the level. If there's still something to lose that the player hasn't seen, he's shown that first.</summary>
+    /// <summary>Gives up the level. If there's still something to lose that the player hasn't seen, shows that first.</summary>
     void SetSecondViewOrClose()
     {
         if (infoViewController.SecondBaseInfoView is not { } view)
@@ -148,7 +148,7 @@ public sealed partial class RevivalPopup
         SetPopup(view);
     }
 
-    /// <summary>Offers a bundle to a player who lacks rubies to go on. If he buys it, the popup stays open.</summary>
+    /// <summary>Offers a bundle to a player who lacks rubies to go on. If it's bought, the popup stays open.</summary>
     async Task GiveUp()
     {
         int lack = Game.GetRevivalCost() - Wallet.GetItemCount("coin");

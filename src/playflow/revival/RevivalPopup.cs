@@ -102,7 +102,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         chanceInfoLoggerCoin = null;
     }
 
-    /// <summary>Does the same as the close button. But if the player has won rows by videos, he plays on with them.</summary>
+    /// <summary>Does the same as the close button. But a player who has won rows by videos plays on with them.</summary>
     public override void OnEscape()
     {
         if (!CanPress) return;
@@ -113,7 +113,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     // ---- The main screen ----
 
     /// <summary>
-    /// Chooses the views that tell the player what he would lose. If there's only one, it's shown only when he wants to leave.
+    /// Chooses the views that say what the player would lose. If there's only one, it's shown only when the player wants to leave.
     /// </summary>
     void SetInfoView()
     {

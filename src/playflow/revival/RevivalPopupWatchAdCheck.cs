@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Shows whether the player has watched a video. For each video, the blocks move up by one more row when he plays on.</summary>
+/// <summary>
+/// Shows whether the player has watched a video. For each video, the blocks move up by one more row when the game goes on.
+/// </summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;

@@ -96,7 +96,7 @@ public static class TolvarHelper
     /// <summary>Whether the player is in a race, or hasn't seen its end yet.</summary>
     public static bool IsRacing => Of(null).IsRacing;
 
-    /// <summary>Returns this computer's record of the player's race, or null if he isn't in one.</summary>
+    /// <summary>Returns this computer's record of the player's race, or null if they aren't in one.</summary>
     public static TolvarMyData? GetMyData(ITolvarUser? user = null) => Of(user).GetMyData();
 
     public static Task<TolvarMyData?> GetMyDataAsync(ITolvarUser? user = null) => Of(user).GetMyDataAsync();
@@ -117,16 +117,16 @@ public static class TolvarHelper
     public static Task SubmitWithoutIncreaseScore(ITolvarUser? user = null) => Of(user).Submit(isRaised: false);
 
     /// <summary>
-    /// Tells the service that the player has seen the end of his race. He gets the rewards when the service has confirmed that, now or with
-    /// a later request.
+    /// Tells the service that the player has seen the end of the race. The rewards come when the service has confirmed that, now or with a
+    /// later request.
     /// </summary>
     public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize, ITolvarUser? user = null) => Of(user).Confirm(prize);
 
-    /// <summary>Asks the service what the player has won. He only gets it after <see cref="Confirm"/>.</summary>
+    /// <summary>Asks the service what the player has won. The player only gets it after <see cref="Confirm"/>.</summary>
     public static Task<ReceiveRewardResult?> ReceiveReward(ITolvarUser? user = null) => Of(user).ReceiveReward();
 
     /// <summary>
-    /// Forgets the player's race. If he has seen its end, the service has to confirm that first, and he gets his rewards.
+    /// Forgets the player's race. If its end has been seen, the service has to confirm that first, and the player gets the rewards.
     /// </summary>
     public static Task RemoveCache(ITolvarUser? user = null) => Of(user).RemoveCache();
 }

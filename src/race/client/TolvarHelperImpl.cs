@@ -128,7 +128,7 @@ sealed class TolvarHelperImpl
     // ---- Requests, one after the other ----
 
     /// <summary>
-    /// Tells the service that the player has seen the end of his race, and then grants his rewards. Returns false if the service hasn't
+    /// Tells the service that the player has seen the end of the race, and then grants the rewards. Returns false if the service hasn't
     /// confirmed that yet.
     /// </summary>
     async Task<bool> SendEnd()
@@ -145,7 +145,7 @@ sealed class TolvarHelperImpl
             if (answer.IsGood)
                 received.Receive(race, () => TolvarRaceHelper.GainRewardItem(prize));
         });
-        // After a refusal, the player's race is loaded again: he has confirmed the end on another computer, or is still racing.
+        // After a refusal, the player's race is loaded again: its end has been confirmed on another computer, or it isn't over yet.
         BeginAnew(isPrepared: answer.IsGood);
         return true;
     }
@@ -202,7 +202,7 @@ sealed class TolvarHelperImpl
         if (!view.IsOver) return view;
         if (received.Has(mine.groupId))
         {
-            // The player has his rewards already, but the service doesn't know that he has seen the end.
+            // The player has the rewards already, but the service doesn't know that the end has been seen.
             Keep(mine with { isEndSeen = true });
             return await SendEnd() ? LeaderboardData.None : null;
         }
@@ -212,7 +212,7 @@ sealed class TolvarHelperImpl
             ReceiveRewardResultType.Success => view with { Reward = won.rewardInfo },
             // The rewards aren't known yet.
             null or ReceiveRewardResultType.FailStillOngoing or ReceiveRewardResultType.FailServerException => null,
-            // The player gets nothing, and asking again won't change that: his race ends without a reward.
+            // The player gets nothing, and asking again won't change that: the race ends without a reward.
             _ => view,
         };
     }
@@ -250,7 +250,7 @@ sealed class TolvarHelperImpl
 
     /// <summary>
     /// Reads the standings from an answer, and takes over the player's score if it's higher there. Leaves out invalid racers. Returns null
-    /// if the player himself isn't among the racers.
+    /// if the player isn't among the racers.
     /// </summary>
     LeaderboardData? View(Race race)
     {

@@ -86,8 +86,8 @@ sealed class RaceLane
     }
 
     /// <summary>
-    /// Lets the rocket fly from the last position that the player has seen to the current one. His own rocket starts in front of the
-    /// finishing line, even if he has seen it finish before.
+    /// Lets the rocket fly from the last position that the player has seen to the current one. The player's own rocket starts in front of
+    /// the finishing line, even if they have seen it finish before.
     /// </summary>
     Task Fly(TolvarRaceItemData item, int lastScore, int goal)
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Invites the player to a race, or tells him that the season is over. The answer is the race that he has joined.</summary>
+/// <summary>Invites the player to a race, or says that the season is over. The answer is the race that the player has joined.</summary>
 public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
@@ -83,7 +83,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => Answer());
     }
 
-    /// <summary>Tells the player that the season is over. If he's joining at that moment, he gets the service's answer first.</summary>
+    /// <summary>Tells the player that the season is over. A player who is joining at that moment gets the service's answer first.</summary>
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);
@@ -112,8 +112,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     }
 
     /// <summary>
-    /// Joins a race. If that fails, the player is told so, and null is returned. If it takes too long, or if he closes the popup meanwhile,
-    /// he may be in a race all the same: the lobby's icon leads him there.
+    /// Joins a race. If that fails, the player is told so, and null is returned. If it takes too long, or if the popup is closed meanwhile,
+    /// the player may be in a race all the same: the lobby's icon leads there.
     /// </summary>
     internal static async Task<TolvarRaceData?> JoinAsync(CancellationToken leaving)
     {
@@ -132,7 +132,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         return joined;
     }
 
-    /// <summary>Asks the player for a name before his first race. Returns false if he doesn't want to give one.</summary>
+    /// <summary>Asks the player for a name before the first race. Returns false if they don't want to give one.</summary>
     internal static async Task<bool> AskForNameOnce()
     {
         if (!GlobalNetworkChecker.IsReachable || !TolvarRaceHelper.CanShowNameInputPopup()) return true;

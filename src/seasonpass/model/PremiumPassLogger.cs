@@ -4,8 +4,8 @@ namespace Zephra;
 public static class PremiumPassLogger
 {
     /// <summary>
-    /// The levels that are stored for each season: the player's level when the season began for him, and the levels at which he opened his
-    /// latest step and the step before it.
+    /// The levels that are stored for each season: the player's level when the season began for them, and the levels at which the latest
+    /// step and the step before it were opened.
     /// </summary>
     public enum UserLevelType { SeasonStart, CurrentTierUnlock, LastTierUnlock }
 
@@ -13,7 +13,7 @@ public static class PremiumPassLogger
 
     /// <summary>
     /// Returns the name of a level, such as "normal_41". If none is stored yet and the pass is open to the player, first stores the level
-    /// that he has played last.
+    /// that was played last.
     /// </summary>
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {

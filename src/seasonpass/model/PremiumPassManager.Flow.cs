@@ -11,8 +11,8 @@ public sealed partial class PremiumPassManager
         ?? CurrentSeasonInfo ?? throw new InvalidOperationException("It isn't known yet which season is on");
 
     /// <summary>
-    /// Opens the pass. The player's first visit begins with the tutorial, unless he has just bought the pass. A popup that already shows a
-    /// season has to give it here, as another one may have begun since.
+    /// Opens the pass. The player's first visit begins with the tutorial, unless they have just bought the pass. A popup that already shows
+    /// a season has to give it here, as another one may have begun since.
     /// </summary>
     public static Task OpenPopup(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck, SeasonInfo? season = null) =>
         PremiumPassPopup.Open(state == PremiumPassPopupState.Purchase ? state
@@ -26,8 +26,8 @@ public sealed partial class PremiumPassManager
     }
 
     /// <summary>
-    /// Gives the player the rewards that he has earned but not claimed in the given season, or in all ended seasons. Then tells him that
-    /// his last season has ended. If he leaves rewards unclaimed, he's offered them again at the next call.
+    /// Gives the player the rewards that were earned but not claimed in the given season, or in all ended seasons. Then tells the player
+    /// that their last season has ended. Rewards left unclaimed are offered again at the next call.
     /// </summary>
     public static async Task ProcessEndAndLoadNewSeason(SeasonInfo? oldSeason = null)
     {
@@ -52,7 +52,7 @@ public sealed partial class PremiumPassManager
     /// </summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false, SeasonInfo? offered = null)
     {
-        if (IsPremium(offered)) return true; // he may have bought it in the shop, which opens above the offer
+        if (IsPremium(offered)) return true; // it may have been bought in the shop, which opens above the offer
         if (CurrentSeasonInfo is not { } season || !await Activate(season, where, isToPlayOn)) return false;
         await OpenPopup(PremiumPassPopupState.Purchase, season);
         return true;
@@ -67,7 +67,7 @@ public sealed partial class PremiumPassManager
 
     /// <summary>
     /// Returns an action that gives the player the pass of a season, as a gift from the studio. Null if there's no such season. If the
-    /// season is over, the lobby then offers him the rewards that he has earned in it.
+    /// season is over, the lobby then offers the rewards that the player has earned in it.
     /// </summary>
     public static Action? Gift(int seasonNumber) =>
         SeasonInfoManager.GetSeasonInfo(seasonNumber) is { } season ? () => SetPremium(true, season) : null;

@@ -30,7 +30,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
         DidShowTutorial = DidShowStartPopup = false;
     }
 
-    /// <summary>The seasons that are over and in which the player has earned rewards that he hasn't claimed.</summary>
+    /// <summary>The seasons that are over and in which the player has earned rewards that are still unclaimed.</summary>
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
         : Ended.Where(season => season.ClaimableRewards.Any());
 
@@ -39,8 +39,8 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     internal static SeasonInfo? LastEndedSeason => Ended.LastOrDefault();
 
     /// <summary>
-    /// Whether the player still has to be told that his last season is over. Once the next season has been announced to him, he isn't told
-    /// any more.
+    /// Whether the player still has to be told that their last season is over. Once the next season has been announced to them, they aren't
+    /// told any more.
     /// </summary>
     static bool IsEndToTell => IsUnlocked && KnowsTime && !DidShowStartPopup && LastEndedSeason is { } season
         && !isEndTold.In(season.SeasonNumber).Value;
@@ -70,7 +70,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     public static bool IsStepUpgradableIfClearThisGame =>
         CurrentLockStep is { } step && step.CurrentLocalCount + WillGetCollectCountThisGame >= step.Goal;
 
-    /// <summary>Whether the player has reached a step since his last visit to the pass.</summary>
+    /// <summary>Whether the player has reached a step since the last visit to the pass.</summary>
     public static bool HasUnseenStep => CanParticipate && IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS);
 
     /// <summary>Adds the badges for a first clear. The clear that opens the season pass brings none yet.</summary>
@@ -90,7 +90,7 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
 
     // ---- Rewards ----
 
-    /// <summary>Shows the rewards of a step on one track. The player gets them when he closes the popup.</summary>
+    /// <summary>Shows the rewards of a step on one track. The player gets them on closing the popup.</summary>
     public static async Task GetReward(int stepNumber, RewardType type, SeasonInfo? season = null)
     {
         if (GetStepRewardInfo(stepNumber, type, season) is not { } reward || !reward.CanBeClaimed()) return;
@@ -100,7 +100,8 @@ public sealed partial class PremiumPassManager : SeasonPassManagerModel<PremiumP
     }
 
     /// <summary>
-    /// Gives the player those of the rewards that he can claim: he may have claimed some in the meantime. Returns whether he got any.
+    /// Gives the player those of the rewards that can be claimed: some may have been claimed in the meantime. Returns whether the player
+    /// got any.
     /// </summary>
     public static bool GetReward(params IEnumerable<SeasonStepRewardInfo> rewards)
     {

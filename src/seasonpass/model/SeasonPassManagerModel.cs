@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The base of season passes. It finds the player's season, and reads and changes his progress. Methods that take a season use the player's
-/// own if it's null. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
+/// The base of season passes. It finds the player's season, and reads and changes the progress in it. Methods that take a season use the
+/// player's own if it's null. A derived class decides when the pass is open, when a season counts as changed, and what a reset forgets:
 /// <code>public sealed class PremiumPassManager : SeasonPassManagerModel&lt;PremiumPassManager></code>
 /// </summary>
 public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonPassManagerModel<T>, new()
@@ -18,8 +18,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     protected virtual bool IsOpen => true;
 
     /// <summary>
-    /// Whether the player has seen a season, but the last one that he has seen isn't on now. With <see cref="LockPreviousSeason"/> this is
-    /// false if an earlier season is on.
+    /// Whether the player has seen a season, but the last one seen isn't on now. With <see cref="LockPreviousSeason"/> this is false if an
+    /// earlier season is on.
     /// </summary>
     protected virtual bool HasChanged
     {
@@ -51,8 +51,8 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
     /// <summary>
-    /// Whether a player who has seen a season is locked out of earlier ones. Off by default: he may have seen the later season only because
-    /// of a wrong clock.
+    /// Whether a player who has seen a season is locked out of earlier ones. Off by default: the later season may have been seen only
+    /// because of a wrong clock.
     /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
@@ -64,7 +64,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     /// </summary>
     public static SeasonInfo? NowSeasonInfo => KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
-    /// <summary>The season for which the player collects badges. In a pause between seasons it's his last one.</summary>
+    /// <summary>The season for which the player collects badges. In a pause between seasons it's the player's last one.</summary>
     public static SeasonInfo? CurrentSeasonInfo => loaded.Value ?? NowSeasonInfo ?? LastPlayedSeasonInfo;
 
     /// <summary>
@@ -87,7 +87,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
     }
 
     /// <summary>
-    /// The seasons that the player has seen, without those that haven't begun yet: he saw them only because of a wrong clock.
+    /// The seasons that the player has seen, without those that haven't begun yet: these were seen only because of a wrong clock.
     /// </summary>
     protected static IEnumerable<SeasonInfo> Seen =>
         SeasonInfo.Seen.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
@@ -95,17 +95,15 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
 
     public static SeasonInfo? LastPlayedSeasonInfo => Seen.LastOrDefault();
 
-    /// <summary>The number of the player's last season; -1 if he has had none.</summary>
+    /// <summary>The number of the player's last season; -1 if there was none.</summary>
     public static int LastPlayedSeasonNumber => GetSeasonNumber(LastPlayedSeasonInfo);
 
-    /// <summary>
-    /// The highest number of all seasons that the player has seen, including those that he saw only because of a wrong clock.
-    /// </summary>
+    /// <summary>The highest number of all seasons that the player has seen, including those seen only because of a wrong clock.</summary>
     public static int HighestPlayedSeasonNumber => SeasonInfo.Seen.LastOrDefault(-1);
 
     /// <summary>
-    /// The number of the first season that the player can still play: 1, or with <see cref="LockPreviousSeason"/> the latest season that he
-    /// has seen. If that one is over, it's the next.
+    /// The number of the first season that the player can still play: 1, or with <see cref="LockPreviousSeason"/> the latest season that
+    /// they have seen. If that one is over, it's the next.
     /// </summary>
     public static int LowestPlayableSeasonNumber
     {
@@ -139,7 +137,7 @@ public abstract class SeasonPassManagerModel<T> : Singleton<T> where T : SeasonP
 
     public static void SetPremium(bool isPremium, SeasonInfo? season = null) => GetSeasonInfo(season)?.IsPremium = isPremium;
 
-    /// <summary>Forgets all that the player has done in the season, and that he was shown the pass.</summary>
+    /// <summary>Forgets all that the player has done in the season, and that the pass was shown.</summary>
     public static void ResetSeason(SeasonInfo? season = null)
     {
         if (GetSeasonInfo(season) is { } forgotten) Preferences.Together(() => Instance.Forget(forgotten));

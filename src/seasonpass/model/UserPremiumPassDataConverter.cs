@@ -27,7 +27,7 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
 
     /// <summary>
     /// Replaces the season's progress with that of the cloud save. The badges that the player has collected count as seen, so that the pass
-    /// doesn't show them as new. If the season is over, the player is offered the rewards that he hasn't claimed in it.
+    /// doesn't show them as new. If the season is over, the player is offered its unclaimed rewards.
     /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {

@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Gives the player the rewards that he has earned in a season that is over. He can close the popup only by claiming them.
-/// </summary>
+/// <summary>Gives the player the rewards earned in a season that is over. The popup can be closed only by claiming them.</summary>
 public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 {
     const float Top = 366;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// <summary>Shows the rewards of a step. The player gets them when he closes the popup.</summary>
+/// <summary>Shows the rewards of a step. The player gets them on closing the popup.</summary>
 public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 {
     const float PopSeconds = 0.4f, FallSeconds = 0.35f, ShakeSeconds = 0.08f, Lean = 6, RiseSeconds = 0.35f, RisePauseSeconds = 0.15f;

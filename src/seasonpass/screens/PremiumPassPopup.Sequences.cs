@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The animations that the player sees before he can do anything. Developers can speed them up.</summary>
+/// <summary>The animations that play before the player can do anything. Developers can speed them up.</summary>
 public sealed partial class PremiumPassPopup
 {
     const float DeveloperSpeed = 50;
@@ -59,7 +59,7 @@ public sealed partial class PremiumPassPopup
 
     /// <summary>
     /// Shows how the premium rewards are unlocked, and scrolls up to the first step. New steps that the player hasn't seen opening are
-    /// shown at his next visit.
+    /// shown at the next visit.
     /// </summary>
     async Task AnimatePurchase()
     {

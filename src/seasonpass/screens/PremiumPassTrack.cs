@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// <summary>
 /// The steps of a season, one below the other: free rewards on the left, those for players who have bought the pass on the right. The track
-/// first shows the steps that the player has already seen open, so that he can watch the new ones opening.
+/// first shows the steps that the player has already seen open, so that the new ones can be seen opening.
 /// </summary>
 public sealed class PremiumPassTrack : Component, ITappable
 {

@@ -139,7 +139,7 @@ public sealed class SeasonInfo
     public bool CanAnyStepRewardBeClaim(RewardType type) => GetNextClaimableStepInfo(type) != null;
 
     /// <summary>
-    /// Whether the player has claimed all rewards of a track. Always true for the premium track if he hasn't bought the pass.
+    /// Whether the player has claimed all rewards of a track. Always true for the premium track if the pass hasn't been bought.
     /// </summary>
     public bool IsAllClaimed(RewardType type) => type == RewardType.PREMIUM && !IsPremium
         || StepInfos.Select(step => step.GetStepRewardInfo(type)).All(reward => reward.IsEmpty || reward.IsClaimed);

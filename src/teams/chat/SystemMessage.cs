@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace QarthPlatform.Trovan;
 
-/// <summary>Messages about events in a team. They're stored in English, and shown to everybody in his own language.</summary>
+/// <summary>Messages about events in a team. They're stored in English, and shown in each player's own language.</summary>
 public static class SystemMessage
 {
     public const string

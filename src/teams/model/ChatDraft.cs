@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// <summary>A message of the player that his team hasn't got yet.</summary>
+/// <summary>A player's message that the team hasn't got yet.</summary>
 public sealed class ChatDraft(ChatMessage message)
 {
     public ChatMessage Message => message;

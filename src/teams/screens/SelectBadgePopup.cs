@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Lets the player choose a badge for his team. Returns the badge's index, or null if he has closed the popup.</summary>
+/// <summary>Lets the player choose a badge for their team. Returns the badge's index, or null if the player has closed the popup.</summary>
 sealed class SelectBadgePopup : BasePopupHandler<int?>
 {
     const int TotalBadgeCount = 95, None = -1;

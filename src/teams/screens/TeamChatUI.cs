@@ -135,7 +135,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         UpdateChat();
     }
 
-    /// <summary>Shows whether the player can ask for hearts. After a request, he has to wait for some hours.</summary>
+    /// <summary>Shows whether the player can ask for hearts. After a request, the player has to wait for some hours.</summary>
     void UpdateRequestHeartButton()
     {
         bool hasHearts = Controller.GetTrovan.EnableHeartSystem;
@@ -221,7 +221,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         }
     }
 
-    /// <summary>Accepts a player who has asked to join. If he has taken back his request, it just disappears.</summary>
+    /// <summary>Accepts a player who has asked to join. If the request has been taken back, it just disappears.</summary>
     static async Task Accept(ChatMessage request)
     {
         var error = await Wait(Controller.AcceptJoinRequestAsync(request));
@@ -229,7 +229,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
         else if (error is not (DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam)) TeamToast.TellError(error);
     }
 
-    /// <summary>Declines a player who has asked to join. If another leader has answered him already, his request just disappears.</summary>
+    /// <summary>Declines a player who has asked to join. If another leader has answered already, the request just disappears.</summary>
     static async Task Decline(ChatMessage request)
     {
         var error = await Wait(Controller.DeclineJoinRequestAsync(request));

@@ -136,7 +136,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// <summary>Changes the required level. A leader can't require a higher level than he has reached himself.</summary>
+    /// <summary>Changes the required level. Leaders can't require a higher level than they have reached themselves.</summary>
     void OnClickRequiredLevel(int step)
     {
         int level = Math.Max(0, teamData.MinLevel + step);

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// <summary>Lets a leader or co-leader change his team. Returns whether he has changed anything.</summary>
+/// <summary>Lets a leader or co-leader change the team. Returns whether anything was changed.</summary>
 sealed class TeamEditPopup : BasePopupHandler<bool>
 {
     const float CardTop = 150;
@@ -27,7 +27,7 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
     protected override void OnEnabled() => Controller.OnMyDataValueChanged.AddListener(Follow);
     protected override void OnDisabled() => Controller.OnMyDataValueChanged.RemoveListener(Follow);
 
-    /// <summary>Closes the popup if the player isn't in the team any more, or has lost his rank.</summary>
+    /// <summary>Closes the popup if the player isn't in the team any more, or has lost their rank.</summary>
     void Follow(User me, Team team)
     {
         if (me.Rank < MemberRank.CoLeader) CloseInTurn().Forget();

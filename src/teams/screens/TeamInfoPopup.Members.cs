@@ -35,7 +35,7 @@ public sealed partial class TeamInfoPopup
                 MemberAction.Promote => Controller.PromoteMemberAsync(member.UserId, name),
                 _ => Controller.DemoteMemberAsync(member.UserId),
             });
-        // If the member has just left the team, nobody needs an error message: he's gone from the list already.
+        // If the member has just left the team, nobody needs an error message: the member is gone from the list already.
         if (error is DBErrorCode.NotExistUserID or DBErrorCode.UserNotJoinTeam or DBErrorCode.AlreadyHasJoinedTeam) return;
         if (TeamToast.TellError(error)) return;
         if (action != MemberAction.Demote)

@@ -101,7 +101,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         base.OnWillLeave();
     }
 
-    /// <summary>Updates the popup when the player's own team changes. Closes it when he's no longer in that team.</summary>
+    /// <summary>Updates the popup when the player's own team changes. Closes it when the player is no longer in that team.</summary>
     void Follow(User me, Team team)
     {
         bool wasMember = memberBtnGroup.Active;

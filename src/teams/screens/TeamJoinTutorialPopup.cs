@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// <summary>
-/// Shows a player who opens the teams' tab for the first time where he finds teams to join. The way to that tab is shown by
+/// Shows a player who opens the teams' tab for the first time where to find teams to join. The way to that tab is shown by
 /// <see cref="TeamTabTutorialPopup"/>.
 /// </summary>
 public sealed class TeamJoinTutorialPopup : BasePopupHandler

@@ -44,7 +44,7 @@ sealed class TeamMemberListItem : Component
 
     public static SceneObject Build() => new TeamMemberListItem().Owner;
 
-    /// <summary>Shows a member. The index is his place in the list, counted from 0.</summary>
+    /// <summary>Shows a member. The index is the member's place in the list, counted from 0.</summary>
     public void SetData(int index, TeamMember member)
     {
         memberData = member;

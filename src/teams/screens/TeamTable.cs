@@ -13,7 +13,7 @@ sealed class TeamTable
 
     /// <summary>
     /// Builds the list. `whereOpen` is its name in the logs. With `opensPending`, a tap also opens a team that the player has asked to
-    /// join; otherwise it only reminds him that he's waiting for an answer.
+    /// join; otherwise it only reminds the player that no answer has come yet.
     /// </summary>
     public TeamTable(SceneObject on, float y, string whereOpen, bool opensPending)
     {

@@ -36,7 +36,7 @@ sealed class QarthChatServerConnector(Trovan host)
     public event Action<string>? ChatMessageDeleted, KickedRequested;
     public event Action<string, string>? HeartCountRaised;
 
-    /// <summary>Raised when the player gets hearts. The second value says whether they were sent while he was away.</summary>
+    /// <summary>Raised when the player gets hearts. The second value says whether they were sent while the player was away.</summary>
     public event Action<IReadOnlyList<Heart>, bool>? HeartsReceived;
 
     public bool IsConnected => line != null;

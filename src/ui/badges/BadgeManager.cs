@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Manages the entries that red dots count: one for each thing that is new to the player, such as a request to join his team. Each
+/// Manages the entries that red dots count: one for each thing that is new to the player, such as a request to join their team. Each
 /// <see cref="BadgeType"/> has a tree of entries, with paths such as "team/join_req/17". A red dot counts the leaves below its own path.
 /// The feature that adds an entry removes it when the player has seen it.
 /// </summary>

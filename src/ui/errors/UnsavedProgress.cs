@@ -1,8 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Warns the player if his progress can't be saved because the disk refuses it: once while he plays, and again before he quits.
-/// </summary>
+/// <summary>Warns the player if progress can't be saved because the disk refuses it: once during play, and again before quitting.</summary>
 public sealed class UnsavedProgress : Component, IFrame
 {
     bool isTold, isWarned;
@@ -18,8 +16,8 @@ public sealed class UnsavedProgress : Component, IFrame
     }
 
     /// <summary>
-    /// Whether the game may quit at once. If progress isn't saved, the player is asked first. He isn't asked in a minimised window, where
-    /// he couldn't see the question, or if he tries to quit again while the question is open.
+    /// Whether the game may quit at once. If progress isn't saved, the player is asked first, except in a minimised window, where the
+    /// question couldn't be seen, or when trying to quit again while the question is open.
     /// </summary>
     bool MayQuit()
     {

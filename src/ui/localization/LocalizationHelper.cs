@@ -5,7 +5,7 @@ public static class LocalizationHelper
 {
     public static BaseLocalizationManager Manager { get; } = new(Resources.In("localization"));
 
-    /// <summary>The code of the player's language, for pages in his browser.</summary>
+    /// <summary>The code of the player's language, for pages in the browser.</summary>
     public static string LanguageCode => DeviceLanguages.CodeOf(Manager.GetLanguage());
 
     public static string GetString(string key) => Manager.GetString(key);

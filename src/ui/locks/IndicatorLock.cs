@@ -15,7 +15,7 @@ public abstract class IndicatorLock<TKind> where TKind : IndicatorLock<TKind>
 
     public static bool IsLock => indicator?.IsCovering == true;
 
-    /// <summary>The message that the player sees. It can be changed while he waits.</summary>
+    /// <summary>The message that the player sees. It can be changed during the wait.</summary>
     public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
 
     /// <summary>Locks the screen. Disposing the returned object unlocks it. Without a curtain the lock is invisible.</summary>

@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace QarthModule.Core;
 
 /// <summary>
-/// Covers the screen while the player has to wait, so that he can't press anything. Each piece of code that makes him wait adds a hold. The
-/// latest hold decides how the cover looks. Popups that were opened after a hold can still be used, as the code may be waiting for the
-/// player's answer there. Every hold ends after some time, even if nobody has released it.
+/// Covers the screen while the player has to wait, so that nothing can be pressed. Each piece of code that makes the player wait adds a
+/// hold. The latest hold decides how the cover looks. Popups that were opened after a hold can still be used, as the code may be waiting
+/// for the player's answer there. Every hold ends after some time, even if nobody has released it.
 /// </summary>
 sealed class IndicatorWithMessage : Component, IFrame
 {

@@ -106,7 +106,7 @@ public sealed class InputFieldTests
     }
 
     [Fact]
-    public void Who_clicks_on_a_grey_button_types_on()
+    public void Typing_goes_on_after_a_click_on_a_grey_button()
     {
         Engine.Stage.Find("elsewhere").Get<Button>()!.Interactable = false;
         Focus.Current = field;

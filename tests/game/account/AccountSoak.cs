@@ -6,9 +6,9 @@ using Network = Zephra.LoginBridge.TYPE;
 namespace Zephra.Game.Tests;
 
 /// <summary>
-/// Simulates a player with two computers and two social networks. He plays, buys, signs in and out, is offline for a while, and his game is
-/// killed at any frame. His progress may change only by his own choice. In the end he must have everything that he has bought, exactly
-/// once.
+/// Simulates a player with two computers and two social networks, who plays, buys, signs in and out, and is offline for a while. The game
+/// is killed at any frame. Progress may change only by the player's own choice. In the end, the player must have everything that was
+/// bought, exactly once.
 /// </summary>
 sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 {
@@ -39,7 +39,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     /// <summary>The services' saves that the player has chosen in this step instead of the computer's own.</summary>
     readonly List<Standing> chosen = [];
 
-    /// <summary>The player's answer when he has to choose between two saves, or null if he answers at random.</summary>
+    /// <summary>The player's answer when asked to choose between two saves, or null if it's random.</summary>
     Choice? answer;
 
     Stage stage = null!;
@@ -60,9 +60,9 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
     }
 
     /// <summary>
-    /// Lets the player get a save and a purchase at each of two computers, and then sign in at the second one, where he chooses between the
-    /// two saves. The game is killed when the given number of frames has passed since the sign-in began. Returns whether the sign-in was
-    /// over before the kill.
+    /// Lets the player get a save and a purchase at each of two computers, and then sign in at the second one and choose between the two
+    /// saves. The game is killed when the given number of frames has passed since the sign-in began. Returns whether the sign-in was over
+    /// before the kill.
     /// </summary>
     public bool Sweep(bool takesServerGame, int frames, out IReadOnlyList<string> faults)
     {
@@ -246,7 +246,7 @@ sealed class AccountSoak(int seed = 0, int steps = 0) : IDisposable
 
     void AddFault(string fault) => faults.Add($"seed {seed}: {fault} after {string.Join(", ", history)}");
 
-    /// <summary>Signs in at both computers, and checks that the player has all that he has bought.</summary>
+    /// <summary>Signs in at both computers, and checks that the player has all that was bought.</summary>
     void End()
     {
         isOffline = false;

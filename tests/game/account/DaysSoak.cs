@@ -39,7 +39,7 @@ sealed class DaysSoak(int seed, int days)
                 IsOffline: plain.Count > 0 && random.Next(wasOffline ? 2 : 10) == 0);
             // If the services don't know the last day yet, the player has to go on at the same computer.
             int computer = visit.IsOffline || wasOffline ? turns[^1].Computer : random.Next(1, 3);
-            // There's no wrong clock while the player is offline: nothing would correct the rewards that he gets under it.
+            // There's no wrong clock while the player is offline: nothing would correct the rewards given under it.
             if (plain.Count > 0 && !visit.IsOffline && random.Next(8) == 0)
                 wrong.Add(visit with { Now = visit.Now.AddDays(errors[random.Next(errors.Length)]), IsClockWrong = true });
             plain.Add(visit);
@@ -58,8 +58,7 @@ sealed class DaysSoak(int seed, int days)
     }
 
     /// <summary>
-    /// Plays all visits. Returns what the player has at the end, and the items that he was given under wrong clocks: he doesn't get these
-    /// again later.
+    /// Plays all visits. Returns what the player has at the end, and the items given under wrong clocks: these don't come again later.
     /// </summary>
     static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
     {

@@ -89,7 +89,7 @@ public sealed class KeptTests
     // ---- Values of the player and of the computer ----
 
     [Fact]
-    public void The_computers_values_outlast_a_player_and_do_not_go_with_him()
+    public void The_computers_values_outlast_players_and_do_not_go_with_them()
     {
         var volume = new Kept<float>("volume", 1) { StaysHere = true };
         var stars = new Kept<int>("stars");
@@ -100,7 +100,7 @@ public sealed class KeptTests
         DeviceSettings.DeletePlayersValues();
         Assert.Equal((0.5f, 0), (volume.Value, stars.Value));
 
-        // The player sits down at his other computer.
+        // The player sits down at the other computer.
         volume.Value = 0.75f;
         travelling["here/volume"] = 0.1f;
         DeviceSettings.Replace(travelling);

@@ -45,7 +45,7 @@ public sealed class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void Who_missed_a_name_hears_it_later()
+    public void A_service_that_missed_a_name_hears_it_later()
     {
         unreachable.Add(Service.StarLeague);
         Assert.True(Change("Yuiko"));
@@ -55,7 +55,7 @@ public sealed class NickNameTests : IDisposable
     }
 
     [Fact]
-    public void Who_keeps_the_offered_name_is_asked_again_only_for_a_team()
+    public void The_offered_name_is_enough_except_in_a_team()
     {
         var first = UserNickNameManager.AskForName();
         stage.Seconds(1);
@@ -65,7 +65,7 @@ public sealed class NickNameTests : IDisposable
         Assert.True(UserNickNameManager.IsDefaultName());
         Assert.True(stage.Until(UserNickNameManager.AskForName()));
 
-        // In a team, the player needs a name that he has chosen himself.
+        // In a team, players need a name of their own choice.
         var second = UserNickNameManager.AskForName(isOwnWanted: true);
         stage.Seconds(1);
         Assert.False(second.IsCompleted);
@@ -122,7 +122,7 @@ public sealed class NickNameTests : IDisposable
     [InlineData(nameof(NameInputPopup))]
     [InlineData(nameof(ChangeNamePopup))]
     [InlineData(nameof(InputNamePopup))]
-    public void The_player_is_told_that_a_letter_is_missing_until_he_corrects_the_name(string popup)
+    public void A_missing_letter_is_reported_until_the_name_is_corrected(string popup)
     {
         PopupManager.ShowAsync(popup).Forget();
         stage.Seconds(1);
@@ -150,7 +150,7 @@ public sealed class NickNameTests : IDisposable
 
     /// <summary>The second click mustn't answer a question that the player hasn't seen, or take the keyboard from the field.</summary>
     [Fact]
-    public void Who_double_clicks_is_still_asked_whether_he_wants_his_only_change()
+    public void A_double_click_does_not_confirm_the_only_change_of_name()
     {
         var changed = ChangeNamePopup.Open();
         stage.Seconds(1);

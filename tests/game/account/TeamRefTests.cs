@@ -45,7 +45,7 @@ public sealed class TeamRefTests
         Assert.Empty(Json.Compact.Read<User>("""{"uid":"ann","rewards":[1,2]}""")!.Rewards);
     }
 
-    /// <summary>In the service's answer, Ann has two entries, and Bob's entry doesn't tell whether he's online.</summary>
+    /// <summary>In the service's answer, Ann has two entries, and nothing tells whether Bob is online.</summary>
     [Fact]
     public void A_team_reads_as_an_older_service_kept_it()
     {

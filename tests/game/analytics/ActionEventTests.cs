@@ -104,7 +104,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void Who_closes_a_minimised_game_has_not_played_meanwhile()
+    public void A_game_closed_while_minimised_was_not_played_meanwhile()
     {
         PlayTime.Start();
         stage.Seconds(5);

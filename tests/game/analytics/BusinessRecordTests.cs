@@ -16,7 +16,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
     void IAnalyticsSender.SendLog(string eventName, EventParameters parameters) =>
         records.Add($"{eventName} {string.Join('|', parameters.Values)}");
 
-    /// <summary>If the player wins, the log has no reason for a failure, even if he has left the game for a while.</summary>
+    /// <summary>After a win, the log has no reason for a failure, even if the player has left the game for a while.</summary>
     [Fact]
     public void A_play_tells_its_result_its_moves_and_its_missions()
     {
@@ -72,7 +72,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
             records.Select(record => record["Performanceinfo movement|".Length..]));
     }
 
-    /// <summary>The time for thinking ends with the player's first decision. All later times are measured from his last decision.</summary>
+    /// <summary>The time for thinking ends with the player's first decision. All later times are measured from the last decision.</summary>
     [Theory]
     [InlineData(Classification.REWARD, "success", "reward|success|lack_of_coin|shop|watch|2.50||30.00")]
     [InlineData(Classification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]

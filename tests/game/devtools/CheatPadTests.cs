@@ -141,7 +141,7 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_types_a_semicolon_goes_on_typing()
+    public void A_semicolon_in_a_text_does_not_open_the_pad()
     {
         var stage = Begin(isDeveloper: true);
         var chat = Canvas.Screen("chat", 1);

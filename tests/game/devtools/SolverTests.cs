@@ -32,7 +32,7 @@ public sealed class SolverTests : IDisposable
     }
 
     [Fact]
-    public void It_plays_the_list_at_one_speed_and_leaves_the_player_as_he_was()
+    public void It_plays_the_list_at_one_speed_and_leaves_the_player_as_before()
     {
         var flow = new GameFlow(cleared: 3);
         SolverManager.StartSolver(new("", "1"));

@@ -36,7 +36,7 @@ public sealed class BallTests
     }
 
     [Fact]
-    public void Who_clicks_as_the_next_ball_comes_does_not_buy_it()
+    public void A_click_as_the_next_ball_comes_does_not_buy_it()
     {
         var balls = Root.Data.starQuest.quests.FindAll(ball => ball.cost > 0);
         Wallet.LoadFromJson("""["coin", 5000]""");

@@ -30,7 +30,7 @@ public sealed class DailyTests
         }
     }
 
-    /// <summary>The player has fetched today's reward at his other computer, and a sync brings this over.</summary>
+    /// <summary>The player has fetched today's reward at another computer, and a sync brings this over.</summary>
     [Fact]
     public void The_daily_rewards_popup_closes_also_where_todays_were_had_meanwhile()
     {
@@ -42,8 +42,8 @@ public sealed class DailyTests
     }
 
     /// <summary>
-    /// After a purchase, the player gets no videos until midnight. A card that he opens before midnight has no room for the video's button,
-    /// so the button doesn't come after midnight either.
+    /// After a purchase, the player gets no videos until midnight. A card opened before midnight has no room for the video's button, so the
+    /// button doesn't come after midnight either.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -63,7 +63,7 @@ public sealed class DailyTests
     }
 
     [Fact]
-    public void Who_claims_the_daily_reward_past_midnight_gets_the_new_days_too()
+    public void A_daily_reward_claimed_past_midnight_does_not_cost_the_next()
     {
         int before = Wallet.GetItemCount("coin");
         for (int day = 0; day < 2; day++)
@@ -165,7 +165,7 @@ public sealed class DailyTests
     [InlineData(30, 120, 0, 0, 1)]
     [InlineData(30, 500, 1, 100, 0)]
     [InlineData(30, -1, -1, 100, 0)]
-    public void Who_was_away_for_a_week_gets_what_he_lacks(int days, int coins, int lasers, int coinReward, int hammerReward)
+    public void A_week_away_brings_what_the_player_lacks(int days, int coins, int lasers, int coinReward, int hammerReward)
     {
         Wallet.LoadFromJson($"""["coin", {coins}, "laser", {lasers}]""");
         WelcomeBackManager.Register();
@@ -181,11 +181,11 @@ public sealed class DailyTests
     }
 
     /// <summary>
-    /// The lobby greets the player only after the services have answered. By then he may be in a level, and he may play all evening without
-    /// coming back to the lobby.
+    /// The lobby greets the player only after the services have answered. By then the player may be in a level, and may play all evening
+    /// without coming back to the lobby.
     /// </summary>
     [Fact]
-    public void Who_plays_before_he_is_greeted_gets_his_gift_later()
+    public void Playing_before_the_greeting_only_delays_the_gift()
     {
         var flow = new GameFlow(cleared: 3);
         Daily7RewardManager.IsResting = false;
@@ -201,11 +201,10 @@ public sealed class DailyTests
     }
 
     /// <summary>
-    /// The player leaves the window open and plays every evening. If he was greeted after a week away, he isn't greeted again on the
-    /// following days.
+    /// The player leaves the window open and plays every evening. A greeting after a week away isn't repeated on the following days.
     /// </summary>
     [Fact]
-    public void Who_plays_every_day_is_never_away()
+    public void Daily_players_are_never_away()
     {
         App.Pause(true);
         App.Pause(false);

@@ -39,7 +39,7 @@ public sealed class HolidayFlowTests
         Play(5);
         flow.Stage.Until(() => GameFlow.Popup == nameof(EventRewardPopup));
 
-        // The player leaves before he takes the reward, and finds it in the lobby.
+        // The player leaves before taking the reward, and finds it in the lobby.
         flow.Restart(() => Clock.MoveWall(new DateTime(2027, 9, 1) - Clock.Now));
         flow.Await(nameof(EventRewardPopup));
         Assert.Equal(coins, Wallet.GetItemCount("coin"));
@@ -55,7 +55,7 @@ public sealed class HolidayFlowTests
     }
 
     [Fact]
-    public void Who_turns_away_from_a_result_is_in_the_lobby_again()
+    public void Turning_away_from_a_result_leads_back_to_the_lobby()
     {
         Enter(cleared: 0);
         Play(1);

@@ -2,12 +2,12 @@ namespace Zephra.Game.Tests;
 
 public sealed class SurveyTests
 {
-    /// <summary>The player gets his rubies when he's back from the browser: only once, and however he closes the popup.</summary>
+    /// <summary>The rubies come when the player is back from the browser: only once, and however the popup is closed.</summary>
     [Theory]
     [InlineData("btnClaim")]
     [InlineData("btnClose")]
     [InlineData(null)]
-    public void Whoever_answers_is_thanked(string? button)
+    public void An_answer_is_rewarded_once(string? button)
     {
         var flow = new GameFlow(cleared: 3);
         int coins = Wallet.GetItemCount("coin");

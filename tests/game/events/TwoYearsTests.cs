@@ -1,7 +1,7 @@
 namespace Zephra.Game.Tests;
 
 /// <summary>
-/// The player visits the lobby for two years, plays the events of the day, and ends the game as soon as he has cleared enough levels.
+/// The player visits the lobby for two years, plays the events of the day, and ends the game as soon as enough levels are cleared.
 /// </summary>
 public sealed class TwoYearsTests
 {
@@ -39,7 +39,7 @@ public sealed class TwoYearsTests
         if (CustomAdventureManager.IsShow()) PlayWeekend();
     }
 
-    /// <summary>Closes a popup. What it tells the player must be true now, and new to him.</summary>
+    /// <summary>Closes a popup. What it says must be true now, and new to the player.</summary>
     void Answer(SceneObject popup)
     {
         // Only two kinds of popups may open above another one: those of the season pass, and errors, since no services tell who is in the

@@ -76,7 +76,7 @@ public sealed class WeekendTests
 
     /// <summary>The player opens the sale while the cub on the event's board still walks to the next wall.</summary>
     [Fact]
-    public void Who_looks_at_the_sale_meanwhile_is_not_sent_into_the_next_level()
+    public void A_player_looking_at_the_sale_is_not_sent_into_the_next_level()
     {
         CustomAdventureManager.Acknowledge(); // the player has seen the board before
         EnterLevel();
@@ -92,7 +92,7 @@ public sealed class WeekendTests
 
     /// <summary>The cub on the event's board walks on, but the next level isn't offered in the lobby.</summary>
     [Fact]
-    public void Who_is_signed_in_meanwhile_finds_nothing_of_the_board_in_the_lobby()
+    public void Signing_in_meanwhile_leaves_nothing_of_the_board_in_the_lobby()
     {
         PageManager.Change(nameof(AdventureEventPage));
         flow.AwaitPage(nameof(AdventureEventPage));
@@ -120,7 +120,7 @@ public sealed class WeekendTests
 
     public enum Moment { Playing, Lost, LostForGood, Won, Cleared }
 
-    /// <summary>However the player leaves, he only pays for a level that he gives up, and is told so before.</summary>
+    /// <summary>However players leave, they only pay for a level that they give up, and are told so before.</summary>
     [Theory]
     [InlineData(Moment.Playing, 2, 0, true)]
     [InlineData(Moment.Lost, 2, 0, true)]
@@ -159,7 +159,7 @@ public sealed class WeekendTests
     }
 
     [Fact]
-    public void Who_begins_a_level_anew_begins_the_stage_anew()
+    public void Beginning_a_level_anew_begins_the_stage_anew()
     {
         var first = CustomAdventureManager.Level;
         Clear(2);
@@ -212,7 +212,7 @@ public sealed class WeekendTests
 
     /// <summary>The player gets another invitation when there's an adventure again.</summary>
     [Fact]
-    public void Who_accepts_an_invitation_on_Monday_has_not_entered_the_next_adventure()
+    public void Accepting_an_invitation_on_Monday_does_not_enter_the_next_adventure()
     {
         SetTime("2027-03-14 23:00:00");
         CustomAdventureManager.Instance.CheckDate();
@@ -226,9 +226,9 @@ public sealed class WeekendTests
         Assert.True(CustomAdventureManager.CanShowStartPopup());
     }
 
-    /// <summary>If the player has got a reward of this weekend or this day, he can't get it again on his other computer.</summary>
+    /// <summary>A player who has got a reward of this weekend or this day can't get it again on another computer.</summary>
     [Fact]
-    public void On_another_computer_the_player_goes_on_where_he_was()
+    public void On_another_computer_the_game_goes_on_where_it_was()
     {
         Clear(3);
         Assert.True(CustomAdventureManager.OpenChest());

@@ -49,7 +49,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void A_free_item_that_somebody_switched_on_is_left_to_him()
+    public void A_free_item_that_was_switched_on_is_not_handed_out()
     {
         var ball = Pool.GetItem("Ball");
         Pool.AbandonImmediate(ball);
@@ -90,7 +90,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void Whoever_listens_hears_what_comes_and_goes()
+    public void Listeners_hear_what_comes_and_goes()
     {
         var (subjects, listener) = (Pool.Instance.SubjectManager, new Listener());
         subjects.SubscribeSubjects(listener);

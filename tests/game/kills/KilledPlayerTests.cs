@@ -9,7 +9,7 @@ public sealed class KilledPlayerTests
     /// purchase. "tools -- soak kills" does the same for longer.
     /// </summary>
     [Fact]
-    public void Whatever_the_player_gets_is_his_once_however_the_game_ends()
+    public void Whatever_the_player_gets_counts_once_however_the_game_ends()
     {
         List<string> told = [];
         Assert.True(new KillSoak(2 * Claim.All.Length, lanes: 4, told.Add).Run() == 0, string.Join('\n', told));

@@ -102,7 +102,7 @@ public sealed class ClassicTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_seen_his_result_leaves_or_plays_again(bool isEscape)
+    public void After_the_result_the_player_leaves_or_plays_again(bool isEscape)
     {
         RevivalPopup.hadFree.Value = true;
         var flow = Play();

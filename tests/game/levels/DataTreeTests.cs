@@ -103,10 +103,10 @@ public sealed class DataTreeTests : IDisposable
 
     /// <summary>
     /// A gift can take the player past a level, for example. If this level didn't count as cleared, it would bring its rubies when it's
-    /// played again, and would lose stars if he wins fewer.
+    /// played again, and would lose stars if fewer are won.
     /// </summary>
     [Fact]
-    public void A_level_that_the_player_has_passed_over_counts_as_cleared_though_he_has_just_lost_it()
+    public void A_level_passed_over_counts_as_cleared_though_it_was_just_lost()
     {
         tree.pack.SetStars(null);
         Assert.False(tree.pack[5].record.isClear);

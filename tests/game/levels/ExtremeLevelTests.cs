@@ -17,7 +17,7 @@ public sealed class ExtremeLevelTests
     }
 
     /// <summary>
-    /// The game is started again before each level. In one case, the player goes on at another computer after each extreme level. His save
+    /// The game is started again before each level. In one case, the player goes on at another computer after each extreme level. The save
     /// is of an early version, which only counts the extreme levels.
     /// </summary>
     [Theory]
@@ -45,7 +45,7 @@ public sealed class ExtremeLevelTests
     }
 
     /// <summary>
-    /// A save from another computer can take the player past some openings of extreme levels. He still gets each extreme level.
+    /// A save from another computer can take the player past some openings of extreme levels. Each extreme level still comes.
     /// </summary>
     [Fact]
     public void Each_opening_brings_the_next_one_not_yet_played()
@@ -62,7 +62,7 @@ public sealed class ExtremeLevelTests
         Assert.Equal(Enumerable.Range(0, played.Count), played);
     }
 
-    /// <summary>The player owns the reward from the moment in which he clears the level.</summary>
+    /// <summary>The player owns the reward from the moment the level is cleared.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -35,7 +35,7 @@ public sealed class LevelMakingTests
     [InlineData("# 1 Kite: balls 9\n.6\n.6.", "1 Kite: '.6' isn't 3 cells wide")]
     [InlineData("# 1 Kite: balls 9\n.Q.", "1 Kite: 'Q' is no block")]
     [InlineData("# 1 Kite: balls 9\n.Q.\nQ := BRICK 3", "'BRICK 3': there is no such block")]
-    public void Who_draws_a_level_hears_what_is_wrong_with_it(string drawing, string fault) =>
+    public void The_error_says_what_is_wrong_with_a_drawn_level(string drawing, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Sketch.ReadAll(drawing).Count()).Message);
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed class EveningTests
     /// another.
     /// </summary>
     [Fact]
-    public void A_player_finds_his_way_through_the_whole_game()
+    public void A_player_finds_the_way_through_the_whole_game()
     {
         var flow = new GameFlow();
         flow.Enter(0);

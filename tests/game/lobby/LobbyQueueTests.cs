@@ -113,9 +113,9 @@ public sealed class LobbyQueueTests
         Assert.False(isDue);
     }
 
-    /// <summary>The queue doesn't cover a popup that the player has opened himself, and doesn't follow him into a level.</summary>
+    /// <summary>The queue doesn't cover a popup that the player has opened, and doesn't follow the player into a level.</summary>
     [Fact]
-    public void The_queue_waits_for_the_player_and_ends_when_he_leaves()
+    public void The_queue_waits_for_the_player_and_ends_with_the_lobby()
     {
         bool isReady = false;
         var queue = new LobbyQueue(Home, [new("wait", () => true, _ => After.Until(() => isReady)), Card("late")]);

@@ -45,7 +45,7 @@ public sealed class LobbyTests
     [InlineData("Mode", "Home")]
     [InlineData(4, "Home")]
     [InlineData(null, "Home")]
-    public void Who_comes_in_may_name_the_page(object? param, string tab)
+    public void The_lobby_can_open_at_a_named_page(object? param, string tab)
     {
         PageManager.ChangeImmediate(nameof(MainPage), param);
         Assert.Equal(tab, Tab?.Name);
@@ -87,7 +87,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void Another_player_finds_his_own_lobby()
+    public void Each_player_finds_their_own_lobby()
     {
         flow.Tap("Shop");
         flow.Stage.Seconds(0.5);
@@ -144,7 +144,7 @@ public sealed class LobbyTests
 
     /// <summary>A gift or a sync can bring the player to any level, perhaps past the extreme level that the lobby has offered.</summary>
     [Fact]
-    public void The_lobby_follows_the_player_wherever_he_is_brought()
+    public void The_lobby_follows_the_player_to_any_level()
     {
         int extreme = ExtremeLevelManager.ExtremeOpenLevelList[0];
         foreach (var (cleared, level) in ((int, string)[])[(extreme, "EXTREME LEVEL - 1"), (extreme + 3, $"LEVEL-{extreme + 4}")])
@@ -159,7 +159,7 @@ public sealed class LobbyTests
         Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
     }
 
-    /// <summary>Another page may open while the player chooses his boosters.</summary>
+    /// <summary>Another page may open while the player chooses boosters.</summary>
     [Fact]
     public void Nobody_pays_for_a_level_that_does_not_begin()
     {

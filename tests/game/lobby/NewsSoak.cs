@@ -3,8 +3,8 @@ using Zephra.Tools;
 namespace Zephra.Game.Tests;
 
 /// <summary>
-/// Plays a player's days with all events. He plays some levels a day, wins most contests, and closes every popup. At each visit he must get
-/// everything that he has won before.
+/// Plays a player's days with all events: some levels a day, most contests won, and every popup closed. Each visit must bring everything
+/// that was won before.
 /// </summary>
 sealed class NewsSoak(int seed, int days)
 {
@@ -16,7 +16,7 @@ sealed class NewsSoak(int seed, int days)
     /// <summary>The time without a new popup after which no more are expected, in seconds of game time.</summary>
     const double Quiet = 1;
 
-    /// <summary>The popups before and after a level. The player has opened these himself.</summary>
+    /// <summary>The popups before and after a level. These were opened by the player.</summary>
     static readonly string[] ways =
         [nameof(ReadyPopup), nameof(ResultPopup), nameof(ClearRewardPopup), nameof(ExtremeResultPopup), nameof(GoldenCupResultPopup)];
 

@@ -48,7 +48,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
-    public void Nobody_pays_more_than_he_has()
+    public void Nobody_pays_more_than_they_have()
     {
         Assert.False(Goods.Pay("coin", 51, "shop", ""));
         Assert.True(Goods.Pay("coin", 50, "shop", ""));

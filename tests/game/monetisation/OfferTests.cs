@@ -5,8 +5,8 @@ namespace Zephra.Game.Tests;
 public sealed class OfferTests
 {
     /// <summary>
-    /// A moment in the player's life: the day in May and the time, his level, the offers that he can open, and those that open by
-    /// themselves. "Then" is the offer that he looks at or buys.
+    /// A moment in the player's life: the day in May and the time, the level, the offers that can be opened, and those that open by
+    /// themselves. "Then" is the offer that the player looks at or buys.
     /// </summary>
     sealed record Moment(string When, int Level, string Open, string Due, string Then = "");
 
@@ -139,7 +139,7 @@ public sealed class OfferTests
     [InlineData("rescue")]
     [InlineData("hard")]
     [InlineData("balls")]
-    public void What_the_player_has_bought_is_not_offered_at_his_other_computer(string name)
+    public void What_the_player_has_bought_is_not_offered_at_another_computer(string name)
     {
         SetTime(Date("09 13:00"));
         SetLevel(24);
@@ -149,9 +149,9 @@ public sealed class OfferTests
         show().Forget();
         stage.Seconds(2);
         stage.Tap("btnBuy");
-        var his = DeviceSettings.PlayersValues;
+        var kept = DeviceSettings.PlayersValues;
         Preferences.DeleteAll();
-        DeviceSettings.Replace(his);
+        DeviceSettings.Replace(kept);
         PlayerState.Forget();
         Wallet.LoadFromJson("""["coin", 100]""");
         Assert.Equal((false, false), (isOpen(), isDue()));

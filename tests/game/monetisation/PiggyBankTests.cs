@@ -12,7 +12,7 @@ public sealed class PiggyBankTests
     }
 
     /// <summary>
-    /// The rubies in the bank before, the stars that the player wins, where he wins them, whether the bank is golden, and the rubies in it
+    /// The rubies in the bank before, the stars that the player wins, where they're won, whether the bank is golden, and the rubies in it
     /// afterwards.
     /// </summary>
     [Theory]

@@ -74,7 +74,7 @@ public sealed class ShopTests
 
     /// <summary>Each purchase for money also removes the ads.</summary>
     [Fact]
-    public void Who_has_bought_the_holidays_offer_is_not_sold_freedom_from_ads()
+    public void A_buyer_of_the_holidays_offer_is_not_sold_freedom_from_ads()
     {
         SetTime("2027-04-08 12:00");
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);

@@ -20,7 +20,7 @@ public sealed class ApplicationEventTests
     }
 
     [Fact]
-    public void Whoever_joins_is_called_with_every_frame()
+    public void A_listener_is_called_with_every_frame()
     {
         var (stage, painter) = (new Stage(), new Painter());
         ApplicationEventHelper.AddGuiListener(painter);

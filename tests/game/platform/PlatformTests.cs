@@ -142,7 +142,7 @@ public sealed class PlatformTests : IDisposable
         Assert.True(Platform.IsTOSAgreed);
     }
 
-    /// <summary>If the game itself has sent the player somewhere, his next return isn't reported, but all later ones are.</summary>
+    /// <summary>If the game itself has sent the player somewhere, the next return isn't reported, but all later ones are.</summary>
     [Fact]
     public void A_return_to_the_game_is_told()
     {

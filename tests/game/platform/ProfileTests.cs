@@ -13,7 +13,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Who_starts_the_program_as_a_developer_stays_one_whatever_the_makers_say()
+    public void A_developer_at_the_start_stays_one_whatever_the_makers_say()
     {
         Profile.OwnUserLv = Profile.DeveloperBit;
         Profile.SetUserLv(1);

@@ -54,7 +54,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_no_reminders_gets_none()
+    public void Reminders_can_be_switched_off()
     {
         LocalPush.IsEnabled = false;
         App.Pause(true);

@@ -4,7 +4,7 @@ public sealed class TimerCacheTests
 {
     /// <summary>The second caller asks while the first one is just getting the answer. The second one mustn't wait for ever.</summary>
     [Fact]
-    public void Who_asks_in_the_moment_of_an_answer_gets_it()
+    public void A_caller_in_the_moment_of_an_answer_gets_it()
     {
         var stage = new Stage();
         var answer = new TaskCompletionSource<string?>();

@@ -70,7 +70,7 @@ public sealed class AimingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Before_his_turn_the_player_shoots_nothing_but_who_holds_on_aims_at_once(bool isHeld)
+    public void A_press_before_the_turn_shoots_nothing_but_aims_at_once_if_held(bool isHeld)
     {
         var (game, stage) = (board.Game, board.Stage);
         var level = game.currentLevelData!;

@@ -30,7 +30,7 @@ public sealed class HastyPlayerTests
     [Theory]
     [InlineData(0.2, 400)]
     [InlineData(0.7, 300)]
-    public void Who_wants_another_hammer_for_rubies_clicks_again(double apart, int left)
+    public void Another_hammer_for_rubies_takes_another_click(double apart, int left)
     {
         Wallet.LoadFromJson("""["hammer", 0]""");
         Stage.Tap("btnHammer");
@@ -43,7 +43,7 @@ public sealed class HastyPlayerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_clicks_on_at_his_last_hammer_pays_for_no_other(bool isByKey)
+    public void Clicking_on_at_the_last_hammer_pays_for_no_other(bool isByKey)
     {
         var hammer = Game.hud.Hammer.Owner;
         Wallet.LoadFromJson("""["hammer", 1]""");

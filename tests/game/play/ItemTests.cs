@@ -25,7 +25,7 @@ public sealed class ItemTests
     static ItemHandler Item(string id) => World.All<ItemHandler>().Single(item => item.ShopID == id);
 
     /// <summary>
-    /// Helpers that the player owns are used first, then rubies. If he has too few, the shop opens and nothing else happens.
+    /// Helpers that the player owns are used first, then rubies. If there are too few, the shop opens and nothing else happens.
     /// </summary>
     [Theory]
     [InlineData("btnHammer", "hammer", 100)]
@@ -206,7 +206,7 @@ public sealed class ItemTests
 
     /// <summary>The offer comes after the second loss. The power balls last for one volley.</summary>
     [Fact]
-    public void Who_loses_a_level_twice_may_have_power_balls_for_a_video()
+    public void After_two_losses_a_level_offers_power_balls_for_a_video()
     {
         TestNetwork.Begin(board.Stage);
         FailRush.Init(Game.currentLevelIndex, GAME_MODE.NORMAL);

@@ -38,7 +38,7 @@ public sealed class HelpTests
     [Theory]
     [InlineData(10, false)]
     [InlineData(11, true)]
-    public void A_player_is_asked_for_a_rating_once_a_day_until_he_agrees(int level, bool isAsked)
+    public void Players_are_asked_for_a_rating_once_a_day_until_they_agree(int level, bool isAsked)
     {
         var flow = new GameFlow(cleared: 12);
         Assert.Equal(isAsked, RateManager.IsDue(level));
@@ -59,7 +59,7 @@ public sealed class HelpTests
     }
 
     [Fact]
-    public void Who_was_asked_on_a_day_that_cannot_be_read_is_asked_tomorrow()
+    public void A_player_asked_on_a_day_that_cannot_be_read_is_asked_tomorrow()
     {
         _ = new GameFlow(cleared: 12);
         Preferences.Set("SHOW_RATE_POPUP_DATE", "soon");
@@ -71,7 +71,7 @@ public sealed class HelpTests
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void Who_agreed_long_ago_is_never_asked_again(int kept, bool isAsked)
+    public void A_player_who_agreed_long_ago_is_never_asked_again(int kept, bool isAsked)
     {
         _ = new GameFlow(cleared: 12);
         Preferences.Set("SHOW_RATE", kept);

@@ -48,7 +48,7 @@ public sealed class PauseTests
 
     /// <summary>The offer to skip the last balls of a won level also waits while the player is in the shop.</summary>
     [Fact]
-    public void Who_buys_rubies_to_undo_the_winning_shot_comes_back_in_time()
+    public void There_is_time_to_buy_rubies_and_undo_the_winning_shot()
     {
         var flow = InLevel();
         var game = GameFlow.Game;
@@ -114,7 +114,7 @@ public sealed class PauseTests
         if (isAsked) flow.Await(nameof(QuitPopup));
     }
 
-    /// <summary>The game can't go on in these cases, so the player isn't asked whether he wants to lose his level.</summary>
+    /// <summary>The game can't go on in these cases, so the player isn't asked whether to give up the level.</summary>
     [Theory]
     [InlineData("SESSION EXPIRED")]
     [InlineData("Account Deleted")]
@@ -182,7 +182,7 @@ public sealed class PauseTests
     }
 
     [Fact]
-    public void Nobody_is_asked_to_give_up_what_he_has_lost()
+    public void Nobody_is_asked_to_give_up_a_lost_level()
     {
         var flow = InLevel();
         GameFlow.Game.Play.turnCount = 1;
@@ -211,7 +211,7 @@ public sealed class PauseTests
 
     /// <summary>The level mustn't go on while the player still reads the question.</summary>
     [Fact]
-    public void Who_closes_the_window_while_a_card_goes_finds_the_level_standing()
+    public void The_level_stands_if_the_window_is_closed_while_a_card_goes()
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));
@@ -245,7 +245,7 @@ public sealed class PauseTests
 
     /// <summary>The question mustn't be behind the ad: there, closing the window once more would count as a yes.</summary>
     [Fact]
-    public void Who_closes_the_window_over_an_ad_sees_what_he_is_asked()
+    public void Closing_the_window_over_an_ad_shows_the_question()
     {
         var flow = InLevel();
         GameFlow.Game.ShootBall(new(0, 4));

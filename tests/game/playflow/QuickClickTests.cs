@@ -76,11 +76,11 @@ public sealed class QuickClickTests
         }
     }
 
-    /// <summary>In one case, the player presses at the place of the button with which he has just ended the pause.</summary>
+    /// <summary>In one case, the player presses at the place of the button that has just ended the pause.</summary>
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.5, true)]
-    public void Who_presses_the_board_right_after_a_pause_aims(double pause, bool isAtButton)
+    public void Pressing_the_board_right_after_a_pause_aims(double pause, bool isAtButton)
     {
         flow.Enter(Level);
         flow.Tap("btnPause");
@@ -185,7 +185,7 @@ public sealed class QuickClickTests
     [InlineData(0.15)]
     [InlineData(0.3)]
     [InlineData(0.3, 0.5f)]
-    public void Who_goes_on_clicking_at_the_board_when_he_has_lost_buys_nothing(double apart, float way = 0)
+    public void Clicking_on_at_the_board_after_a_loss_buys_nothing(double apart, float way = 0)
     {
         RevivalPopup.hadFree.Value = true;
         Wallet.LoadFromJson("""["coin", 500]""");

@@ -22,7 +22,7 @@ public sealed class ReadyTests
     [InlineData(0, "flameball", "flameball", null)]
     // The chosen booster counts with its full price, though the player owns it.
     [InlineData(100, "flameball bubbleball", "flameball", nameof(StorePopup))]
-    public void The_player_takes_what_he_has_or_can_pay_for(int coins, string taps, string chosen, string? popup)
+    public void Players_take_what_they_have_or_can_pay_for(int coins, string taps, string chosen, string? popup)
     {
         var flow = Opened(coins: coins);
         foreach (string booster in taps.Split(' ')) flow.Tap(booster);
@@ -44,7 +44,7 @@ public sealed class ReadyTests
     }
 
     [Fact]
-    public void Who_has_bought_the_bundle_sees_his_boosters()
+    public void The_boosters_of_a_bought_bundle_are_shown()
     {
         var flow = new GameFlow(cleared: 26);
         Root.Data.pack[26].type = LevelType.HARD;
@@ -63,9 +63,9 @@ public sealed class ReadyTests
         flow.Await(nameof(StorePopup));
     }
 
-    /// <summary>The popup's object stays when another player signs in, or when the player's save comes from his other computer.</summary>
+    /// <summary>The popup's object stays when another player signs in, or when a save comes from another computer.</summary>
     [Fact]
-    public void Who_comes_later_can_choose_as_well()
+    public void A_later_player_can_choose_as_well()
     {
         var flow = Opened();
         flow.Stage.Press(Key.Escape);
@@ -96,7 +96,7 @@ public sealed class ReadyTests
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void Who_keeps_losing_is_advised_to_take_the_free_balls(int losses, bool isAdvised)
+    public void The_free_balls_are_advised_after_several_losses(int losses, bool isAdvised)
     {
         var flow = Opened();
         FailRush.Init(23, GAME_MODE.NORMAL);

@@ -57,7 +57,7 @@ public sealed class RehearsalTests : IDisposable
     }
 
     [Fact]
-    public void Who_travels_out_of_a_trial_plays_for_real()
+    public void Travelling_out_of_a_trial_ends_it()
     {
         Try();
         Travel.ToLevel(27);

@@ -61,7 +61,7 @@ public sealed class RevivalTests
     }
 
     [Fact]
-    public void Who_has_paid_at_a_level_gets_no_videos_there_but_in_other_modes()
+    public void Paying_at_a_level_ends_the_videos_there_but_not_in_other_modes()
     {
         var flow = Lost();
         Assert.True(IsShown("btnVideo"));
@@ -109,7 +109,7 @@ public sealed class RevivalTests
 
     /// <summary>The return from the ad doesn't count as a return to the game.</summary>
     [Fact]
-    public void After_a_video_the_player_is_still_missed_when_he_goes()
+    public void Going_away_after_a_video_still_pauses_the_game()
     {
         var flow = Lost();
         Watch(flow);
@@ -130,7 +130,7 @@ public sealed class RevivalTests
     }
 
     [Fact]
-    public void Who_buys_rubies_in_place_of_the_rescue_bundle_can_play_on()
+    public void Buying_rubies_in_place_of_the_rescue_bundle_allows_playing_on()
     {
         var flow = Lost();
         Wallet.LoadFromJson("""["coin", 0]""");
@@ -149,8 +149,8 @@ public sealed class RevivalTests
     }
 
     /// <summary>
-    /// Ways from the popup and back to it, as the buttons that the player clicks. He can also press Escape, or click beside a card. If
-    /// there are no ads, a card tells him so.
+    /// Ways from the popup and back to it, as the buttons that the player clicks. The player can also press Escape, or click beside a card.
+    /// If there are no ads, a card says so.
     /// </summary>
     public static readonly TheoryData<string, bool> WaysBack = new()
     {
@@ -193,7 +193,7 @@ public sealed class RevivalTests
     /// <summary>PLAY ON is where OK was, and Escape gives up the level.</summary>
     [Theory]
     [MemberData(nameof(WaysBack))]
-    public void Who_comes_back_by_a_double_click_loses_nothing(string way, bool hasAds)
+    public void Coming_back_by_a_double_click_costs_nothing(string way, bool hasAds)
     {
         var (flow, takeLastStep) = ComeBack(way, hasAds);
         int coins = Wallet.GetItemCount("coin");
@@ -205,7 +205,7 @@ public sealed class RevivalTests
 
     /// <summary>Playing on for the third time costs more rubies than the smallest bundle has.</summary>
     [Fact]
-    public void Whoever_buys_the_rescue_bundle_can_play_on()
+    public void Buying_the_rescue_bundle_allows_playing_on()
     {
         var flow = Lost();
         for (int i = 0; i < 2; i++)
@@ -230,7 +230,7 @@ public sealed class RevivalTests
     [InlineData("btnClose")]
     [InlineData("btnPlayOnCoin")]
     [InlineData("Escape")]
-    public void Who_has_bought_the_rescue_bundle_loses_nothing_by_clicking_once(string button)
+    public void A_click_right_after_buying_the_rescue_bundle_costs_nothing(string button)
     {
         var flow = Lost();
         Wallet.LoadFromJson("""["coin", 0]""");
@@ -264,11 +264,11 @@ public sealed class RevivalTests
         flow.Await(nameof(ResultPopup));
     }
 
-    /// <summary>In an extreme level, the player sees its rewards, though he also loses his medal.</summary>
+    /// <summary>In an extreme level, the player sees its rewards, though the medal is lost as well.</summary>
     [Theory]
     [InlineData(GAME_MODE.NORMAL, nameof(MedalRushInfoView))]
     [InlineData(GAME_MODE.EXTREMELEVEL, nameof(ExtremeInfoView))]
-    public void Who_wants_to_leave_is_told_what_he_loses(GAME_MODE mode, string view)
+    public void Players_are_told_what_they_lose_by_leaving(GAME_MODE mode, string view)
     {
         var flow = Lost(streak: 2, mode: mode);
         Assert.Null(World.Find(view));

@@ -30,7 +30,7 @@ public sealed class RoadTests
 
     /// <summary>Players often press before the page has faded in.</summary>
     [Fact]
-    public void Who_presses_before_the_level_is_seen_aims_in_it()
+    public void A_press_before_the_level_is_seen_aims_in_it()
     {
         var flow = new GameFlow(cleared: 4);
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[4], GAME_MODE.NORMAL));
@@ -67,7 +67,7 @@ public sealed class RoadTests
     }
 
     /// <summary>
-    /// A clear, its medal and its badges are saved together. If the game were killed between two saves, the player would lose his streak,
+    /// A clear, its medal and its badges are saved together. If the game were killed between two saves, the player would lose the streak,
     /// and the badges would never come again.
     /// </summary>
     [Fact]
@@ -166,7 +166,7 @@ public sealed class RoadTests
     {
         int last = Root.Data.pack.levelRecords.Count - 1;
         var flow = new GameFlow(last);
-        RateManager.SetShown(); // else he'd be asked for a rating on the way
+        RateManager.SetShown(); // else the game would ask for a rating on the way
         flow.Enter(last);
         flow.End(isClear: true);
         flow.Stage.Until(() => GameFlow.Popup is nameof(ResultPopup) or nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock);
@@ -189,8 +189,8 @@ public sealed class RoadTests
     }
 
     /// <summary>
-    /// Above the result, a popup explains how stars bring balls, and the new ball is handed over. The player fetches later balls from the
-    /// list himself.
+    /// Above the result, a popup explains how stars bring balls, and the new ball is handed over. Players fetch later balls from the list
+    /// themselves.
     /// </summary>
     [Fact]
     public void The_first_ball_is_explained_and_handed_over()

@@ -186,7 +186,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.Null(TolvarHelper.GetTolvarUser("no-race"));
     }
 
-    /// <summary>Until the player has seen the end of his race, the service sends the season of this race, which is over.</summary>
+    /// <summary>Until the player has seen the end of a race, the service sends the season of this race, which is over.</summary>
     [Fact]
     public void Whose_race_was_in_the_last_season_is_invited_to_the_next_one()
     {
@@ -211,7 +211,7 @@ public sealed class RaceClientTests : IDisposable
     }
 
     [Fact]
-    public void A_racer_without_a_network_is_not_told_that_he_cannot_join()
+    public void Racers_without_a_network_are_not_told_that_they_cannot_join()
     {
         Look();
         GlobalNetworkChecker.NetworkStateChanged(false);
@@ -223,7 +223,7 @@ public sealed class RaceClientTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_leaves_while_he_joins_is_left_alone(bool isHeard)
+    public void A_player_who_leaves_while_joining_is_left_alone(bool isHeard)
     {
         var isAnswered = new TaskCompletionSource();
         Server.Fake(call => call is TolvarHelper.Register ? Later(call) : Answer(call));
@@ -249,9 +249,9 @@ public sealed class RaceClientTests : IDisposable
         }
     }
 
-    /// <summary>He may be in the race a moment later.</summary>
+    /// <summary>The player may be in the race a moment later.</summary>
     [Fact]
-    public void Who_waits_long_for_his_race_does_not_read_that_he_cannot_join()
+    public void A_long_wait_for_a_race_is_not_reported_as_a_refusal()
     {
         Server.Fake(call => call is TolvarHelper.Register ? new TaskCompletionSource<object?>().Task : Answer(call));
         var joined = TolvarRaceEnterPopup.JoinAsync(default);

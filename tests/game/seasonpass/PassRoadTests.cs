@@ -56,7 +56,7 @@ public sealed class PassRoadTests
 
     /// <summary>A main level brings its badges only once.</summary>
     [Fact]
-    public void Who_plays_a_level_again_is_not_told_that_he_loses_its_badges()
+    public void A_replay_does_not_warn_of_losing_badges()
     {
         var flow = new GameFlow(cleared: 60);
         SetTime(Season(120).StartTime.AddDays(1));
@@ -71,7 +71,7 @@ public sealed class PassRoadTests
     /// The popup after a lost level offers the season pass as a way to play on. The shop, which opens from this popup, sells the pass, too.
     /// </summary>
     [Fact]
-    public void Who_buys_the_pass_in_the_shop_to_play_on_pays_once()
+    public void A_pass_bought_in_the_shop_to_play_on_is_paid_for_once()
     {
         var flow = new GameFlow(cleared: 60);
         SetTime(Season(120).StartTime.AddDays(1));

@@ -62,7 +62,7 @@ public sealed class PassScreenTests
     [Theory]
     [InlineData(PremiumPassPopupState.ProgressCheck)]
     [InlineData(PremiumPassPopupState.Purchase)]
-    public void Who_is_told_something_else_meanwhile_can_go_on(PremiumPassPopupState state)
+    public void Another_popup_meanwhile_blocks_nothing(PremiumPassPopupState state)
     {
         season.Collect(10);
         Open(state);
@@ -103,7 +103,7 @@ public sealed class PassScreenTests
     }
 
     [Fact]
-    public void Who_buys_the_pass_sees_all_locks_go()
+    public void The_buyer_of_the_pass_sees_all_locks_go()
     {
         season.Collect(10);
         season.UpdatePreviousCount();
@@ -122,11 +122,10 @@ public sealed class PassScreenTests
     }
 
     /// <summary>
-    /// The player has bought the pass in the shop, or to play on. The steps that he has reached since his last visit to the pass open at
-    /// his next visit.
+    /// The player has bought the pass in the shop, or to play on. The steps reached since the last visit to the pass open at the next one.
     /// </summary>
     [Fact]
-    public void Who_buys_the_pass_elsewhere_finds_the_premium_rewards_that_he_has_earned_open()
+    public void A_pass_bought_elsewhere_opens_the_earned_premium_rewards()
     {
         season.Collect(6);
         season.UpdatePreviousCount();
@@ -167,7 +166,7 @@ public sealed class PassScreenTests
         Assert.Null(Popup);
     }
 
-    /// <summary>The player can't close the popup with Escape and leave his rewards behind.</summary>
+    /// <summary>The player can't close the popup with Escape and leave the rewards behind.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

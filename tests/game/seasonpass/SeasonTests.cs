@@ -79,7 +79,7 @@ public sealed class SeasonTests
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }
 
-    /// <summary>A new step counts as unseen until the player has looked at the pass, even if the step has no reward for him.</summary>
+    /// <summary>A new step counts as unseen until the player has looked at the pass, even if the step has no reward for them.</summary>
     [Fact]
     public void Each_new_step_calls_the_player_once()
     {
@@ -95,7 +95,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void No_clock_of_the_players_own_ends_his_season()
+    public void No_clock_of_the_players_own_ends_the_season()
     {
         Clear(60);
         stage.Seconds(1);
@@ -225,7 +225,7 @@ public sealed class SeasonTests
     }
 
     /// <summary>
-    /// 133 badges open all steps. A player can have more, but he gets at most 133 at once, and his other computer gets at most 133 in all.
+    /// 133 badges open all steps. A player can have more, but gets at most 133 at once, and another computer gets at most 133 in all.
     /// </summary>
     [Theory]
     [InlineData(127, 20, 147)]
@@ -311,11 +311,11 @@ public sealed class SeasonTests
         Assert.Throws<ArgumentException>(() => time.IsValidSeasonTime(new(2026, 12, 5)));
     }
 
-    /// <summary>The player's next badge counts at once. He's told of the new season once, also in its last days.</summary>
+    /// <summary>The next badge counts at once. The player is told of the new season once, also in its last days.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(13)]
-    public void Who_has_nothing_left_to_fetch_only_hears_of_the_change(int day)
+    public void A_player_with_nothing_left_to_fetch_only_hears_of_the_change(int day)
     {
         PremiumPassManager.Update();
         PremiumPassManager.GetReward([.. Season(120).ClaimableRewards]);
@@ -329,7 +329,7 @@ public sealed class SeasonTests
     }
 
     [Fact]
-    public void Nobody_hears_of_a_season_that_ended_before_the_pass_was_open_to_him()
+    public void Nobody_hears_of_a_season_that_ended_before_the_pass_was_open()
     {
         SetLevel(20);
         PremiumPassManager.Update();
@@ -356,7 +356,7 @@ public sealed class SeasonTests
         }
     }
 
-    /// <summary>A season that the player hasn't played has a reward for him, too: its first step takes no badges.</summary>
+    /// <summary>A season that the player hasn't played has a reward, too: its first step takes no badges.</summary>
     [Fact]
     public void A_given_pass_always_brings_its_rewards()
     {

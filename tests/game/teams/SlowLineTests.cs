@@ -50,7 +50,7 @@ public sealed class SlowLineTests
     public void What_a_leader_does_with_members_is_seen_at_once_and_stays()
     {
         team.UpdateMyInfoAsync().Forget();
-        stage.Seconds(ForData + 0.5); // the player's own data are there, but not his team
+        stage.Seconds(ForData + 0.5); // the player's own data are there, but not the team
         double start = Clock.SinceStart;
         stage.Until(Task.WhenAll(team.KickMemberAsync("bob", "Bob"), team.PromoteMemberAsync("cleo", "Cleo")));
         Assert.InRange(Clock.SinceStart - start, ForChange, ForChange + 0.5);

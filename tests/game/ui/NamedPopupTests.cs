@@ -202,7 +202,7 @@ public sealed class NamedPopupTests : UiWorld
     [InlineData("RatePopup", null, "btnClose", "no")]
     [InlineData("LevelSettingPopup", null, "btnHelp", "help")]
     [InlineData("ExtremeRewardPopup", null, "btnClaim", null)]
-    public void Whoever_opens_a_popup_by_its_name_hears_what_the_player_chose(string name, string? param, string button, string? choice)
+    public void A_popup_opened_by_its_name_tells_what_the_player_chose(string name, string? param, string button, string? choice)
     {
         var closed = PopupManager.ShowAsync(name, param);
         stage.Seconds(3);

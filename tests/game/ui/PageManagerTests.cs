@@ -29,7 +29,7 @@ public sealed class PageManagerTests : UiWorld
     }
 
     [Fact]
-    public void Whoever_listens_hears_of_every_change()
+    public void Listeners_hear_of_every_change()
     {
         GameSceneEvent.OnWillLeave += Leave;
         GameSceneEvent.OnDidEnter += Enter;

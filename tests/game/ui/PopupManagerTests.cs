@@ -149,7 +149,7 @@ public sealed class PopupManagerTests : UiWorld
     }
 
     [Fact]
-    public void Whoever_shows_the_same_popup_again_when_it_closes_gets_it_anew()
+    public void A_popup_that_is_shown_again_when_it_closes_is_made_anew()
     {
         PopupManager.Show("A", _ => PopupManager.Show("A"));
         Settle();

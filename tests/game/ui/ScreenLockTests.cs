@@ -84,7 +84,7 @@ public sealed class ScreenLockTests
 
     /// <summary>While a question is open, the screen isn't locked: the code that holds the lock may be waiting for the answer.</summary>
     [Fact]
-    public void Who_is_asked_can_answer_and_is_locked_again_afterwards()
+    public void A_question_lifts_the_locks_until_it_is_answered()
     {
         var stage = new Stage();
         using (ScreenLock.Lock(true))

@@ -25,7 +25,7 @@ public sealed class UnsavedProgressTests : UiWorld, IDisposable
     }
 
     [Fact]
-    public void The_player_is_told_once_and_again_when_he_leaves()
+    public void The_player_is_told_once_and_again_on_leaving()
     {
         Assert.Null(Shown);
         Reach(1);

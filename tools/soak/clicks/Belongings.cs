@@ -16,7 +16,7 @@ sealed record Belongings(Dictionary<string, int> Goods, int Purchases, bool HadF
         && !GameMode.Current.IsEndless ? $"{GameMode.Current.StagePath} {GameManager.Instance.currentLevelIndex + 1}" : null;
 
     /// <summary>
-    /// Returns the names of everything that the player has lost since these belongings were recorded. A level that he has won isn't lost.
+    /// Returns the names of everything that the player has lost since these belongings were recorded. A level that was won isn't lost.
     /// </summary>
     public IEnumerable<string> LostUntil(Belongings now)
     {

@@ -6,9 +6,9 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Simulates an impatient player in the whole game. He looks at something, clicks it once on purpose, and then clicks again and again at
-/// nearly the same place until he sees that the screen has changed. The later clicks mustn't cost him anything, and the first one must be
-/// answered at once. He presses Enter and Escape in the same way.
+/// Simulates an impatient player in the whole game. The player looks at something, clicks it once on purpose, and then clicks again and
+/// again at nearly the same place until they see that the screen has changed. The later clicks mustn't cost anything, and the first one
+/// must be answered at once. Enter and Escape are pressed in the same way.
 /// </summary>
 sealed class ClickSoak(int seed, int deeds)
 {
@@ -32,7 +32,7 @@ sealed class ClickSoak(int seed, int deeds)
     /// <summary>The longest time for which a popup only shows something and can't be used.</summary>
     const double MaxShowSeconds = 6;
 
-    /// <summary>The number of times that the player finds nothing to click before he presses Escape.</summary>
+    /// <summary>The number of times that the player finds nothing to click before pressing Escape.</summary>
     const int MaxIdleLooks = 8;
 
     static readonly DateTime begin = new(2026, 11, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -56,7 +56,7 @@ sealed class ClickSoak(int seed, int deeds)
     /// <summary>What the player saw in the last frame: all buttons, and whether they cost something.</summary>
     HashSet<(Button, bool)> view = [];
 
-    /// <summary>What the game did in the last frame while the player could only watch. Null if he could act.</summary>
+    /// <summary>What the game did in the last frame while the player could only watch. Null if the player could act.</summary>
     string? work;
 
     /// <summary>When the player sees the latest change of the screen. Earlier clicks are still meant for what was there before.</summary>
@@ -151,7 +151,8 @@ sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>
-    /// Runs the game until the player's next click. Returns false if he sees before that what his click at the given time has changed.
+    /// Runs the game until the player's next click. Returns false if the player sees before that what the click at the given time has
+    /// changed.
     /// </summary>
     bool IsBlindFor(double seconds, double clickedAt)
     {
@@ -178,13 +179,13 @@ sealed class ClickSoak(int seed, int deeds)
         if (Chance(0.1)) Scroll();
         if (ScreenMultiLock.IsLock && Chance(0.5)) ClickAtWhatLeaves();
         var before = Targets();
-        Wait(MaxNoticeSeconds + Between(0.2, 0.6)); // he looks at the screen, and moves his hand
+        Wait(MaxNoticeSeconds + Between(0.2, 0.6)); // time to look at the screen and move the hand
         var seen = Targets().Where(target => before.TryGetValue(target.Key, out var place) && place == target.Value).ToArray();
         if (MayShoot && Chance(0.6)) PlayOn();
         else if (Chance(0.1)) PressOften(0.7);
         else if (seen.Length > 0 && !Chance(0.05))
         {
-            // Half of the time the player wants to go on to a level; otherwise he clicks what he knows least.
+            // Half of the time the player wants to go on to a level, and otherwise clicks what's least known.
             var onward = seen.Where(target => target.Key.Owner.Name == "btnPlay").ToArray();
             var (target, place) = (onward.Length > 0 && Chance(0.5) ? onward : seen)
                 .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + random.NextDouble());
@@ -211,7 +212,7 @@ sealed class ClickSoak(int seed, int deeds)
     }
 
     /// <summary>
-    /// Waits until the popup closes, and then clicks at a price behind it. The player still means the popup, so he mustn't have to pay.
+    /// Waits until the popup closes, and then clicks at a price behind it. The player still means the popup, so this mustn't cost anything.
     /// </summary>
     void ClickAtWhatLeaves()
     {
@@ -311,7 +312,7 @@ sealed class ClickSoak(int seed, int deeds)
     /// <summary>Clicks again and again at nearly the same place. None of these clicks is on purpose.</summary>
     void ClickOn(Vector2 place, double persistence, bool isAtButton = false)
     {
-        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the booster that he has just clicked
+        string[] ticked = [.. Ticked, HitAt(place)?.Name ?? ""]; // the player may deselect the booster that was just clicked
         double began = Clock.SinceStart;
         while (Chance(persistence))
         {
@@ -322,7 +323,7 @@ sealed class ClickSoak(int seed, int deeds)
             if (Chance(0.1))
             {
                 PressEscape(pause);
-                isAtButton = false; // who closes a popup with Escape may mean the board below it by his next click
+                isAtButton = false; // once Escape has closed a popup, the next click may be meant for the board below it
             }
             else Click(place + RandomOffset(Tremor), pause, isMeant: false);
             if (isAtButton && mayShoot && Game.State == GameManager.STATE.MOVE_BALL) Blame("a shot");
@@ -363,8 +364,8 @@ sealed class ClickSoak(int seed, int deeds)
         if (isMeant) (Meant, stray) = (Meant + 1, null);
         else Unmeant++;
         var button = hit?.Get<Button>();
-        // The player may want the same helper again. PLAY only pays for boosters that he has selected, and before the rescue bundle comes,
-        // he has given up the level.
+        // The player may want the same helper again. PLAY only pays for selected boosters, and before the rescue bundle comes, the player
+        // has given up the level.
         bool isFree = name is "ReadyPopup/btnPlay" or "RescuebundlePopup/btnClose" || hit?.Get<ItemButton>() != null && name == series[0];
         var field = hit?.Get<InputField>();
         button?.Tapped += Hear;

@@ -4,9 +4,9 @@ using TeamDBController = QarthPlatform.Trovan.TeamDBController;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Something that the player can get once. If the game is killed while he takes it, he must either have it or be able to take it again.
-/// Offer makes it available, and returns the items in it. Begin leads the player to his last step, and Take is this step. IsOpen tells
-/// whether he can still take it.
+/// Something that the player can get once. If the game is killed while the player takes it, they must either have it or be able to take it
+/// again. Offer makes it available, and returns the items in it. Begin leads the player to the last step, and Take is this step. IsOpen
+/// tells whether it can still be taken.
 /// </summary>
 sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin,
     Action<KilledPlayer> Take)

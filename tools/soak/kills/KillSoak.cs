@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Tools;
 
-/// <summary>Kills the game while its player takes something, starts it again, and checks what he owns.</summary>
+/// <summary>Kills the game while its player takes something, starts it again, and checks what they own.</summary>
 sealed class KillSoak(int kills, int lanes, Action<string> tell)
 {
     const int KillsPerReport = 100;

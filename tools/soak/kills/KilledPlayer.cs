@@ -44,7 +44,7 @@ sealed class KilledPlayer
         Stage.Until(TeamDBController.UpdateMyInfoAsync());
         Rest();
         if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
-            throw new InvalidOperationException("The player was asked which save he goes on with, and he has only one");
+            throw new InvalidOperationException("The player had to choose between two saves, and has only one");
         // On the lobby's first tab, the next day's rewards would open by themselves, before the test offers them.
         Stage.Until(World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
     }

@@ -1,6 +1,8 @@
 namespace Zephra;
 
-/// <summary>Offers to sign in, so that the player's save is available on all of his computers. Returns whether he has signed in.</summary>
+/// <summary>
+/// Offers to sign in, so that the save is available on all of the player's computers. Returns whether the player has signed in.
+/// </summary>
 public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
@@ -20,8 +22,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     public static Task<bool> Open() => Open<DatasyncPopup>();
 
     /// <summary>
-    /// Asks a player to sign in again, if the game has lost his sign-in. Returns false if he cancels, and true otherwise, even if the
-    /// sign-in has failed.
+    /// Asks a player to sign in again, if the game has lost the sign-in. Returns false if the player cancels, and true otherwise, even if
+    /// the sign-in has failed.
     /// </summary>
     public static Task<bool> OpenAgain(LoginBridge lost) => Open<DatasyncPopup>(lost);
 

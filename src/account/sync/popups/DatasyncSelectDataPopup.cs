@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>Asks the player which of two saves he keeps, and asks again before the other one is deleted.</summary>
+/// <summary>Asks the player which of two saves to keep, and asks again before the other one is deleted.</summary>
 public sealed class DatasyncSelectDataPopup : BasePopupHandler<string>
 {
     /// <summary>One of the two cards: the save, the counts in which it differs, and the card's texts and pictures.</summary>

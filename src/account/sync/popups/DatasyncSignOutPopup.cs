@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Asks the player whether he wants to sign out. Returns whether he has.</summary>
+/// <summary>Asks whether the player wants to sign out. Returns whether they have.</summary>
 public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
 {
     const float CardTop = 261;

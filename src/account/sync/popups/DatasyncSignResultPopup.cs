@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Says that the player is signed in, and with which save he goes on, or that he's signed out.</summary>
+/// <summary>Says that the player is signed in, and with which save the game goes on, or that the player is signed out.</summary>
 public sealed class DatasyncSignResultPopup : BasePopupHandler
 {
     const float CardTop = 271;

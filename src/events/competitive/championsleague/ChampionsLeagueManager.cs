@@ -3,8 +3,8 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 namespace QarthModule.ChampionsLeague;
 
 /// <summary>
-/// The league in which the golden cup is played: its season, the player's table (the players against whom he plays), and the number of
-/// levels that he has cleared. Levels that he clears while the services can't be reached are saved and reported later.
+/// The league in which the golden cup is played: its season, the player's table (a group of opponents), and the number of levels that the
+/// player has cleared. Levels cleared while the services can't be reached are saved and reported later.
 /// </summary>
 public static class ChampionsLeagueManager
 {
@@ -30,8 +30,8 @@ public static class ChampionsLeagueManager
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
     /// <summary>
-    /// The player's table, or null as long as he hasn't cleared a level in the season. After the season's end it stays until he has got his
-    /// reward. A table whose season hasn't begun doesn't count: the player joined it while the clock was wrong.
+    /// The player's table, or null as long as they haven't cleared a level in the season. After the season's end it stays until the player
+    /// has got the reward. A table whose season hasn't begun doesn't count: the player joined it while the clock was wrong.
     /// </summary>
     public static ChampionsLeagueTableInfo? TableInfo =>
         IsMine && table.Value is { } mine && ServerTimeManager.IsCredible(mine.StartTime) ? mine : null;
@@ -97,7 +97,7 @@ public static class ChampionsLeagueManager
     // ---- The player's levels ----
 
     /// <summary>
-    /// Returns the number of levels that the player has cleared in the season, on any computer. After the season's end it's 0 if he has no
+    /// Returns the number of levels that the player has cleared in the season, on any computer. After the season's end it's 0 without a
     /// table.
     /// </summary>
     public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
@@ -142,7 +142,7 @@ public static class ChampionsLeagueManager
         return await Request(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
     }
 
-    /// <summary>Updates the player's table, or removes the saved one if he has none.</summary>
+    /// <summary>Updates the player's table, or removes the saved one if they have none.</summary>
     public static async Task<RequestResult> RequestGetChampionsLeagueTableByUserId()
     {
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
@@ -209,7 +209,7 @@ public static class ChampionsLeagueManager
         return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
     }
 
-    /// <summary>Removes the player from the league when his account is deleted.</summary>
+    /// <summary>Removes the player from the league when the account is deleted.</summary>
     public static async Task<bool> RequestDeleteUser() =>
         MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
 

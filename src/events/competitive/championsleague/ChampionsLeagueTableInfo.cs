@@ -4,7 +4,7 @@ public static class LeagueUserExtensions
 {
     extension(ChampionsLeagueTableInfo.LeagueUser[] users)
     {
-        /// <summary>Returns a player's index in the list, or -1 if he isn't in it.</summary>
+        /// <summary>Returns a player's index in the list, or -1 if the player isn't in it.</summary>
         public int GetUserIndex(string? userId) => Array.FindIndex(users, user => user.UserId == userId);
 
         public ChampionsLeagueTableInfo.LeagueUser? GetUser(string? userId) => Array.Find(users, user => user.UserId == userId);

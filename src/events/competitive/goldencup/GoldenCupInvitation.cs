@@ -13,14 +13,14 @@ static class GoldenCupInvitation
     // ---- The end ----
 
     /// <summary>
-    /// Whether the player still has to see the result of his cup, or to fetch its reward. If the table can't be loaded, he's told so once.
-    /// The game tries again at each visit to the lobby, and shows the result as soon as it has the table.
+    /// Whether the player still has to see the result of their cup, or to fetch its reward. If the table can't be loaded, they're told so
+    /// once. The game tries again at each visit to the lobby, and shows the result as soon as it has the table.
     /// </summary>
     public static bool IsResultDue() => GoldenCupManager.IsFinished ? !ReferenceEquals(GoldenCupManager.TableInfo, failed.Value)
         : GoldenCupManager.IsPrizeWaiting;
 
     /// <summary>
-    /// Shows how the cup has ended, or fetches the reward. Returns whether the player is on his way back to the lobby, where the next cup
+    /// Shows how the cup has ended, or fetches the reward. Returns whether the player is on the way back to the lobby, where the next cup
     /// begins.
     /// </summary>
     public static async Task<bool> ShowResult()
@@ -31,8 +31,8 @@ static class GoldenCupInvitation
     }
 
     /// <summary>
-    /// Shows the player's table. After the season's end he claims his reward there, and the table is removed. If the claim fails, the table
-    /// stays and is shown again later. Returns whether the player is on his way back to the lobby.
+    /// Shows the player's table. After the season's end the reward is claimed there, and the table is removed. If the claim fails, the
+    /// table stays and is shown again later. Returns whether the player is on the way back to the lobby.
     /// </summary>
     public static async Task<bool> ShowTable()
     {
@@ -47,8 +47,8 @@ static class GoldenCupInvitation
     // ---- The start ----
 
     /// <summary>
-    /// Announces each cup once to a player who may take part, and takes him to its page. If he has never played for the cup, he's also
-    /// shown the icon that leads there. Returns whether he's on his way to the page.
+    /// Announces each cup once to a player who may take part, and takes them to its page. A player who has never played for the cup is also
+    /// shown the icon that leads there. Returns whether the player is on the way to the page.
     /// </summary>
     public static async Task<bool> LeadToCup(TabMainPageHome home)
     {

@@ -36,7 +36,7 @@ public static class GoldenCupManager
     public static bool IsInitialized => LeagueInfo != null;
 
     /// <summary>
-    /// When the season of the player's table begins, in local time. If he has no table, it's the start of the present season.
+    /// When the season of the player's table begins, in local time. Without a table, it's the start of the present season.
     /// </summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
     public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
@@ -71,7 +71,7 @@ public static class GoldenCupManager
     }
 
     /// <summary>
-    /// Updates the player's table or looks for a new season. Called whenever the player comes into the lobby: others at his table play on,
+    /// Updates the player's table or looks for a new season. Called whenever the player comes into the lobby: others at the table play on,
     /// and a season may have begun while the services couldn't be reached.
     /// </summary>
     public static Task CheckTableInfo()
@@ -98,13 +98,13 @@ public static class GoldenCupManager
 
     public static bool CanPlay => IsWelcome && !IsFinished;
 
-    /// <summary>Whether the season of the player's table is over and he hasn't got his reward yet.</summary>
+    /// <summary>Whether the season of the player's table is over and they haven't got their reward yet.</summary>
     public static bool IsFinished => MyInfo is { IsRewarded: false } && GetRemainTime() <= TimeSpan.Zero;
 
-    /// <summary>The player's place at his table, from 1; 0 without a table.</summary>
+    /// <summary>The player's place at the table, from 1; 0 without a table.</summary>
     public static int MyRank => (LeagueUserInfos?.GetUserIndex(MyId) ?? -1) + 1;
 
-    /// <summary>The player's place before he cleared his last round.</summary>
+    /// <summary>The player's place before clearing the last round.</summary>
     public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
 
     // ---- Rounds ----
@@ -152,7 +152,7 @@ public static class GoldenCupManager
     {
         bool wasFinished = IsFinished;
         bool isGood = await ChampionsLeagueManager.Sync() == ChampionsLeagueManager.RequestResult.Ok;
-        // He has claimed the reward at his other computer, which may not have fetched it.
+        // The player has claimed the reward at another computer, which may not have fetched it.
         if (wasFinished && !IsFinished) isPrizeWaiting.Value = true;
         if (isGood) OnUpdateTableInfo.Call();
         return isGood;
@@ -189,8 +189,7 @@ public static class GoldenCupManager
     }
 
     /// <summary>
-    /// Fetches the player's rewards from the reward exchange, gives them to him and shows them. Rewards that can't be fetched now stay
-    /// there.
+    /// Fetches the player's rewards from the reward exchange, hands them over and shows them. Rewards that can't be fetched now stay there.
     /// </summary>
     public static async Task FetchPrize()
     {
@@ -224,7 +223,7 @@ public static class GoldenCupManager
 
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
-    /// <summary>Whether the player has looked at his table in this season.</summary>
+    /// <summary>Whether the player has looked at the table in this season.</summary>
     public static bool DidOpenRankPopupFirst { get => isLogged.Value; set => isLogged.Value = value; }
 
     public static bool HasEverPlayed { get => hasEverPlayed.Value; set => hasEverPlayed.Value = value; }

@@ -2,7 +2,7 @@ using QarthModule.ChampionsLeague;
 
 namespace Zephra;
 
-/// <summary>The player's table in the golden cup. After the season's end the popup claims his reward.</summary>
+/// <summary>The player's table in the golden cup. After the season's end the popup claims the reward.</summary>
 public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";
@@ -31,7 +31,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         OnDidEnter(null);
     }
 
-    /// <summary>Loads the table and the names. Once the season is over, the player gets his reward even without the names.</summary>
+    /// <summary>Loads the table and the names. Once the season is over, the player gets the reward even without the names.</summary>
     protected override async Task<bool> Load()
     {
         if (!await GoldenCupManager.SyncWithServer()) return false;
@@ -67,8 +67,8 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     }
 
     /// <summary>
-    /// Fetches the reward that the player has just claimed. He waits for it here: otherwise it could open over whatever he did by then. If
-    /// it can't be fetched now, he's told that it comes later.
+    /// Fetches the reward that the player has just claimed. They wait for it here: otherwise it could open over whatever they did by then.
+    /// If it can't be fetched now, they're told that it comes later.
     /// </summary>
     static async Task FetchPrize()
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The result of a round: the trophy that it has won, and how the player climbs at his table.</summary>
+/// <summary>The result of a round: the trophy that it has won, and how the player climbs at their table.</summary>
 public sealed class GoldenCupResultPopup : LevelEndPopup
 {
     const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100, RowsRoom = 100;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Leads to the golden cup. Shows the time until the cup ends, and the player's place at his table.</summary>
+/// <summary>Leads to the golden cup. Shows the time until the cup ends, and the player's place at the table.</summary>
 public sealed class IconGoldenCup : BaseIcon
 {
     readonly Label textRank;

@@ -15,7 +15,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 
     Timer timer = null!;
 
-    /// <summary>Whether the player has been shown the table that he joined with his first trophy.</summary>
+    /// <summary>Whether the player has been shown the table that they joined with their first trophy.</summary>
     bool watchOnce;
 
     public override Sky Sky => Sky.GoldenCup;
@@ -44,7 +44,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
     protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= OnUpdateTableInfo;
 
-    /// <summary>Shows the progress that the player has made on another computer, unless he's just leaving this page.</summary>
+    /// <summary>Shows the progress that the player has made on another computer, unless they're just leaving this page.</summary>
     void OnUpdateTableInfo()
     {
         if (IsInView) Refresh();
@@ -59,7 +59,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override Phrase GetCaption(LevelData level) =>
         GoldenCupManager.IsFinished ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
-    /// <summary>Offers the next round. If the player still has to see how a cup has ended, shows him that instead.</summary>
+    /// <summary>Offers the next round. If the player still has to see how a cup has ended, shows that instead.</summary>
     public override Task<bool> OpenReadyPopupAndPlayAsync() =>
         GoldenCupManager.IsFinished ? GoldenCupInvitation.ShowTable() : base.OpenReadyPopupAndPlayAsync();
 
@@ -69,7 +69,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         return base.Opening();
     }
 
-    /// <summary>Shows the player his table after the first round, and then offers the next one.</summary>
+    /// <summary>Shows the player's table after the first round, and then offers the next one.</summary>
     protected internal override async Task<bool> ShowReason(string reason)
     {
         if (reason != WayOn.FirstTrophy) return await base.ShowReason(reason);

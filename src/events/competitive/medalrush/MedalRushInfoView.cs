@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the medal of the player's streak and its gifts, all of which he would lose by giving up.</summary>
+/// <summary>Shows the medal of the player's streak and its gifts, all of which would be lost by giving up.</summary>
 public sealed class MedalRushInfoView : BaseInfoView
 {
     readonly MedalGifts gifts;

@@ -16,8 +16,8 @@ public static class MedalRushManager
     static readonly TimeSpan length = TimeSpan.FromDays(2);
 
     /// <summary>
-    /// The rush that the player is in, or else his last one. Its number is the day on which it began, such as 20261224; 0 before the first
-    /// rush.
+    /// The rush that the player is in, or else their last one. Its number is the day on which it began, such as 20261224; 0 before the
+    /// first rush.
     /// </summary>
     static readonly PerPlayer<int> rush = new(FindRush);
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the medal that the player has reached with his streak, and the gifts that each medal brings.</summary>
+/// <summary>Shows the medal that the player's streak has reached, and the gifts that each medal brings.</summary>
 public sealed class MedalRushPopup : BasePopupHandler
 {
     const float CardTop = 258, BarTop = 452, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;

@@ -6,7 +6,7 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
     /// <summary>
-    /// Shows the medal of the player's streak. Without a streak it's a pale medal that he could win. After a clear without a streak the row
+    /// Shows the medal of the player's streak. Without a streak it's a pale medal that could be won. After a clear without a streak the row
     /// is hidden: the level had been cleared before, so it didn't count.
     /// </summary>
     public void Refresh(bool isClear)

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// <summary>
-/// The groups of the star league, in the realtime database. The player is in a group from his first look at the league until he has seen
-/// the result.
+/// The groups of the star league, in the realtime database. The player is in a group from their first look at the league until they have
+/// seen the result.
 /// </summary>
 public static class FirebaseRanking
 {
@@ -18,12 +18,12 @@ public static class FirebaseRanking
     /// <summary>The name that is shown for players whose name is missing.</summary>
     const string Nameless = "unknown";
 
-    /// <summary>The number of the player's group in each ranking; 0 if he has none.</summary>
+    /// <summary>The number of the player's group in each ranking; 0 if there's none.</summary>
     internal static readonly Kept<int> group = new("NEW_RANKING_GROUP") { Of = GetRankingIndex };
 
     internal static readonly Kept<string> name = new("NEW_RANKING_NAME", "");
 
-    /// <summary>The ranking that the player takes part in, until he has seen its result. 0 if there's none.</summary>
+    /// <summary>The ranking that the player takes part in, until they have seen its result. 0 if there's none.</summary>
     static readonly PerPlayer<int> joined = new(FindJoined);
 
     static readonly PerPlayer<Table> table = new(() => new());
@@ -34,8 +34,8 @@ public static class FirebaseRanking
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
 
     /// <summary>
-    /// The rows of the player's group, his id in it, whether his own row still has to be written, and whether the rows were read after the
-    /// ranking's end.
+    /// The rows of the player's group, the player's id in it, whether the player's own row still has to be written, and whether the rows
+    /// were read after the ranking's end.
     /// </summary>
     sealed class Table
     {
@@ -73,9 +73,7 @@ public static class FirebaseRanking
 
     public static bool AmIInTable => Mine != null;
 
-    /// <summary>
-    /// Returns the ranking that the player takes part in, even after its end. If he takes part in none, it's the present one.
-    /// </summary>
+    /// <summary>Returns the ranking that the player takes part in, even after its end, or else the present one.</summary>
     public static int GetRankingIndex() => joined.Value != 0 ? joined.Value : StarLeagueManager.GetRankingIndexByNow();
 
     static int FindJoined()
@@ -85,7 +83,7 @@ public static class FirebaseRanking
     }
 
     /// <summary>
-    /// Finds out anew which ranking the player takes part in: his ranking may be over, or a wrong clock may have been corrected.
+    /// Finds out anew which ranking the player takes part in: their ranking may be over, or a wrong clock may have been corrected.
     /// </summary>
     internal static void FindRanking()
     {
@@ -95,7 +93,7 @@ public static class FirebaseRanking
         joined.Value = found;
     }
 
-    /// <summary>Returns the number of the player's group, or 0 if he has none.</summary>
+    /// <summary>Returns the number of the player's group, or 0 if there's none.</summary>
     public static int GetGroupIndex() => group.Value;
 
     /// <summary>Returns the path of a ranking in the database.</summary>
@@ -108,7 +106,7 @@ public static class FirebaseRanking
     public static bool Initialized => cachedGroup != null;
 
     /// <summary>
-    /// Lets the player join a group, or loads the group that he's already in. After the ranking's end, the group is loaded again: if the
+    /// Lets the player join a group, or loads the group that they're already in. After the ranking's end, the group is loaded again: if the
     /// computer was asleep, the last changes are missing.
     /// </summary>
     public static Task CheckRanking()
@@ -125,7 +123,7 @@ public static class FirebaseRanking
         if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch().InTime(Server.SlowAnswerSeconds);
         if (!await KaironHelper.WaitReady() || player != PlayerState.Version || GetMyId() is not { } me) return;
         if (ServerTime.Instance.IsValidServerTime) StarLeagueManager.Update();
-        // The computer's clock may be wrong: going by it, the player could join another ranking, or end his own too early.
+        // The computer's clock may be wrong: going by it, the player could join another ranking, or end their own too early.
         else if (GetGroupIndex() == 0 || StarLeagueManager.IsFinished) return;
         int ranking = GetRankingIndex();
         if (ranking < 1) return;
@@ -190,8 +188,8 @@ public static class FirebaseRanking
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(GetGroupReference(ranking, group));
         var players = Read(rows).ToDictionary(row => row.id);
-        // A group that nobody has joined yet is null. Any other answer without players is wrong: going by it, the player would lose his own
-        // group, and his reward.
+        // A group that nobody has joined yet is null. Any other answer without players is wrong: going by it, the player would lose their
+        // own group, and the reward.
         if (trouble == Trouble.None && (rows == null || players.Count > 0)) return players;
         Debugger.Info($"GetGroup IsFaulted: {reason}");
         return null;
@@ -217,8 +215,8 @@ public static class FirebaseRanking
     }
 
     /// <summary>
-    /// Takes over rows from the database. Stars that the player has won on another computer count here, too. Stars that he has won here
-    /// while the database couldn't be reached are written now.
+    /// Takes over rows from the database. Stars that the player has won on another computer count here, too. Stars won here while the
+    /// database couldn't be reached are written now.
     /// </summary>
     static void Take(IEnumerable<RankingInfo> rows)
     {
@@ -287,7 +285,7 @@ public static class FirebaseRanking
         else WriteMine(); // the last write may have failed
     }
 
-    /// <summary>Takes the player out of his group. He may join a new one afterwards.</summary>
+    /// <summary>Takes the player out of their group. They may join a new one afterwards.</summary>
     public static void ResetRankingIndex()
     {
         Leave();

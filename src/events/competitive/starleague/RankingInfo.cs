@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// <summary>A player in a group of the star league, and the stars that he has won in it.</summary>
+/// <summary>A player in a group of the star league, and the stars that they have won in it.</summary>
 public sealed record RankingInfo(string id, long score, string name);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Leads the player from the lobby to the star league.</summary>
 static class StarLeagueInvitation
 {
-    /// <summary>Whether the player has already seen that his result can't be loaded.</summary>
+    /// <summary>Whether the player has already seen that the result can't be loaded.</summary>
     static readonly PerPlayer<bool> hasFailed = new();
 
     /// <summary>Announces the ranking, and shows the table. Returns whether a level begins then.</summary>
@@ -25,7 +25,7 @@ static class StarLeagueInvitation
             && await home.OpenReadyPopupAndPlayAsync();
     }
 
-    /// <summary>Shows the table, and then a bundle that helps the player in the league, if there's one for him.</summary>
+    /// <summary>Shows the table, and then a bundle that helps the player in the league, if there's one for them.</summary>
     public static async Task ShowStarLeaguePopup()
     {
         // The invitation may have been open all night, and the ranking may be over by now. A player who took part still sees the result.
@@ -35,8 +35,8 @@ static class StarLeagueInvitation
     }
 
     /// <summary>
-    /// Whether to show the player the result of his ranking, which is over. If the table can't be loaded, he's told so once. The game tries
-    /// again at each visit to the lobby, and shows the result as soon as it has the table.
+    /// Whether to show the player the result of their ranking, which is over. If the table can't be loaded, they're told so once. The game
+    /// tries again at each visit to the lobby, and shows the result as soon as it has the table.
     /// </summary>
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession
         && GlobalNetworkChecker.IsReachable && (!hasFailed.Value || FirebaseRanking.AmIInTable);

@@ -25,7 +25,7 @@ public static class StarLeagueManager
     /// <summary>The stars that the player has won in the ranking.</summary>
     internal static readonly Kept<int> stars = new("STARLEAGUE_STARS") { Of = FirebaseRanking.GetRankingIndex };
 
-    /// <summary>The player's last known place in the ranking, from 1; 0 if he hasn't joined.</summary>
+    /// <summary>The player's last known place in the ranking, from 1; 0 if they haven't joined.</summary>
     internal static readonly Kept<int> rank = new("LAST_NEW_RANKING_RANK") { Of = FirebaseRanking.GetRankingIndex };
 
     /// <summary>Whether the player has seen the ranking's result.</summary>
@@ -50,7 +50,7 @@ public static class StarLeagueManager
     /// <summary>The last ranking whose result the player has seen in this run of the program.</summary>
     static readonly PerPlayer<int> exposedResult = new();
 
-    /// <summary>Whether the player has seen the result of his ranking in this run of the program.</summary>
+    /// <summary>Whether the player has seen the result of their ranking in this run of the program.</summary>
     public static bool IsResultPopupExposedThisSession
     {
         get => exposedResult.Value == FirebaseRanking.GetRankingIndex();
@@ -102,17 +102,17 @@ public static class StarLeagueManager
 
     public static bool CanShow => IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
 
-    /// <summary>Whether to announce the present ranking to the player. The result of his last one comes first.</summary>
+    /// <summary>Whether to announce the present ranking to the player. The result of their last one comes first.</summary>
     public static bool CanShowPopup => CanShow && !IsFinished && told.Value != FirebaseRanking.GetRankingIndex();
 
     public static void SetPopupIndex() => told.Value = FirebaseRanking.GetRankingIndex();
 
     public static bool IsEnterRanking => rank.Value > 0;
 
-    /// <summary>Whether the player has a place in the present ranking, even if he has already seen its result.</summary>
+    /// <summary>Whether the player has a place in the present ranking, even after seeing its result.</summary>
     public static bool IsEnterThisSeason => rank.In(GetRankingIndexByNow()).Value > 0;
 
-    /// <summary>Whether the player's ranking is over and he hasn't seen the result yet.</summary>
+    /// <summary>Whether the player's ranking is over and they haven't seen the result yet.</summary>
     public static bool IsFinished => IsEnterRanking && IsOver && !isSettled.Value;
 
     static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
@@ -121,8 +121,8 @@ public static class StarLeagueManager
     internal static bool IsToSettle(int ranking) => rank.In(ranking).Value > 0 && !isSettled.In(ranking).Value;
 
     /// <summary>
-    /// Finds out which ranking the player takes part in, and his place. He stays in a ranking that is over until he has seen its result. If
-    /// he has seen the result of a ranking that still goes on, the clock was wrong: that ranking is opened again.
+    /// Finds out which ranking the player takes part in, and their place. Players stay in a ranking that is over until they have seen its
+    /// result. If they have seen the result of a ranking that still goes on, the clock was wrong: that ranking is opened again.
     /// </summary>
     public static void Update()
     {
@@ -132,7 +132,7 @@ public static class StarLeagueManager
     }
 
     /// <summary>
-    /// Returns the type of the player's group, which depends on his level: he competes with players of about the same progress.
+    /// Returns the type of the player's group, which depends on their level: players compete with others of about the same progress.
     /// </summary>
     public static int GetGroupType() => Math.Min(Player.LevelNumber / LevelsOfType + 1, LastType);
 
@@ -147,7 +147,7 @@ public static class StarLeagueManager
         FirebaseRanking.WriteScore(stars.Value);
     }
 
-    /// <summary>Raises the player's stars to this number, unless he has more.</summary>
+    /// <summary>Raises the player's stars to this number, unless there are already more.</summary>
     internal static void RaiseStars(long count)
     {
         if (count > stars.Value) stars.Value = (int)Math.Min(count, int.MaxValue);
@@ -155,10 +155,12 @@ public static class StarLeagueManager
 
     public static int GetLastRankingRank() => rank.Value;
 
-    /// <summary>Saves the player's place. Having a place also means that he takes part.</summary>
+    /// <summary>Saves the player's place. Having a place also means taking part.</summary>
     public static void SetLastRankingRank(int place) => rank.Value = place;
 
-    /// <summary>Returns the players of the group, most stars first. The player himself is before all others with the same number.</summary>
+    /// <summary>
+    /// Returns the players of the group, most stars first. The player's own row is before all others with the same number.
+    /// </summary>
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
     [
         .. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All)
@@ -172,8 +174,8 @@ public static class StarLeagueManager
     }
 
     /// <summary>
-    /// Gives the player the reward for his place, and lets him join the next ranking. If a wrong clock had ended the ranking before, he has
-    /// already got a reward for it: now he only gets the difference.
+    /// Gives the player the reward for their place, and lets them join the next ranking. If a wrong clock had ended the ranking before, the
+    /// player has already got a reward for it, and now only gets the difference.
     /// </summary>
     public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
     {

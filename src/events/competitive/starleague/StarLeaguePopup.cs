@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// The player's group in the star league. A player without a group joins one by opening this popup. After the ranking's end, the popup
-/// shows his result.
+/// shows the player's result.
 /// </summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {

@@ -12,7 +12,7 @@ public sealed class StarLeagueRow : Component
         textRank.Owner.Parent!.Add(this);
     }
 
-    /// <summary>Shows the player's place. If he hasn't joined, shows the league's name, or a dash in a short row.</summary>
+    /// <summary>Shows the player's place. If they haven't joined, shows the league's name, or a dash in a short row.</summary>
     public void Refresh()
     {
         Owner.Active = StarLeagueManager.CanShow;

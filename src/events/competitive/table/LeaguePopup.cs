@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Shows the player's table in a league. After the league's end the popup also gives him his reward. He gets it only once, whatever
-/// interrupts the popup.
+/// Shows the player's table in a league. After the league's end the popup also gives the player the reward. It does so only once, whatever
+/// interrupts it.
 /// </summary>
 public abstract class LeaguePopup : BasePopupHandler
 {
@@ -20,7 +20,7 @@ public abstract class LeaguePopup : BasePopupHandler
     ListState state = null!;
     bool isFinal;
 
-    /// <summary>What the popup shows: the player's present place, or his final result. None means the present place.</summary>
+    /// <summary>What the popup shows: the player's present place, or the final result. None means the present place.</summary>
     public enum View { None, CurrentRank, FinalResult }
 
     protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
@@ -29,7 +29,7 @@ public abstract class LeaguePopup : BasePopupHandler
 
     protected abstract bool IsFinished { get; }
 
-    /// <summary>Whether it's too late to join the league. The time to join may run out while the player chooses his name.</summary>
+    /// <summary>Whether it's too late to join the league. The time to join may run out while the player chooses a name.</summary>
     protected virtual bool IsClosed => false;
 
     protected abstract TimeSpan RemainTime { get; }
@@ -47,15 +47,15 @@ public abstract class LeaguePopup : BasePopupHandler
     protected virtual void OnShown(int rank) { }
 
     /// <summary>
-    /// Gives the player his reward, and returns what the popup says about his result. Null if the reward can't be given now.
+    /// Gives the player the reward, and returns what the popup says about the result. Null if the reward can't be given now.
     /// </summary>
     protected abstract Task<Result?> ClaimPrize(int rank, LeaguePlace mine);
 
-    /// <summary>The player's result: a cheer, a sentence, whether he has won something, and what opens next.</summary>
+    /// <summary>The player's result: a cheer, a sentence, whether something was won, and what opens next.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
     /// <summary>
-    /// Returns a sentence with the player's place. It doesn't mention a reward, as he may look at the table again after he has taken it.
+    /// Returns a sentence with the player's place. It doesn't mention a reward, as the player may look at the table again after taking it.
     /// </summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
@@ -107,8 +107,8 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ConnectedFailPopup.Open(), leaving);
             return;
         }
-        // The player needs a name to join the league. He isn't asked for it if the services can't store it. Without a name, he still gets a
-        // reward that he has won.
+        // The player needs a name to join the league, but isn't asked for it if the services can't store it. Without a name, the player
+        // still gets a reward already won.
         bool isNamed = KaironHelper.IsInitFinished && !KaironHelper.IsReady || await UserNickNameManager.AskForName();
         leaving.ThrowIfCancellationRequested();
         if (!isNamed && !IsFinished)

@@ -62,8 +62,8 @@ public sealed class AdventureEventPage : EventPage
     }
 
     /// <summary>
-    /// Shows the board as the player last saw it, and then what has changed. If he leaves before the end, the board shows the new state at
-    /// his next visit. In a new stage or after a cleared level, the stage's next level is offered then, unless a popup is open.
+    /// Shows the board as the player last saw it, and then what has changed. If they leave before the end, the board shows the new state at
+    /// the next visit. In a new stage or after a cleared level, the stage's next level is offered then, unless a popup is open.
     /// </summary>
     IEnumerable<Task> StartEvent()
     {

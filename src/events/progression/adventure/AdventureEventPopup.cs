@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum ADVENTUREEVENT_POPUP_TYPE { NONE = -1, START, CLEAR_01, CLEAR_02, END }
 
-/// <summary>Tells the player what the weekend adventure is, that he has opened a chest, or that the adventure is over.</summary>
+/// <summary>Tells the player what the weekend adventure is, that they have opened a chest, or that the adventure is over.</summary>
 public sealed class AdventureEventPopup : EventNoticePopup
 {
     const float RowHeight = 90, RowInterval = 98, WellSide = 60, WellInterval = 65;

@@ -30,7 +30,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static IReadOnlyList<StageData> Stages => Instance.StageTable;
 
     /// <summary>
-    /// The index of the player's stage. -1 until he enters the adventure; the number of stages once he has opened all chests.
+    /// The index of the player's stage. -1 until the player enters the adventure; the number of stages once all chests have been opened.
     /// </summary>
     public static int StageIndex => Instance.KeptStage.Value;
 
@@ -95,7 +95,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// <summary>Records the result of a level. Called once for each play: after a clear, or when the player gives up.</summary>
     public static void SetResult(bool isClear)
     {
-        if (IsClearStage) return; // he has reached the chest at another computer meanwhile
+        if (IsClearStage) return; // the chest was reached at another computer meanwhile
         UpdateClearCount();
         SetProgress(StageIndex, isClear ? ClearCount + 1 : 0);
     }
@@ -108,7 +108,9 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         UpdateClearCount();
     }
 
-    /// <summary>Gives the player what is in the chest, and goes on to the next stage. Returns false if he hasn't reached a chest.</summary>
+    /// <summary>
+    /// Gives the player what is in the chest, and goes on to the next stage. Returns false if the player hasn't reached a chest.
+    /// </summary>
     public static bool OpenChest()
     {
         if (!IsClearStage) return false;

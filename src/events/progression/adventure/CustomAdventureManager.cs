@@ -15,8 +15,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     ];
 
     /// <summary>
-    /// The week whose adventure the player is in, as the date of its Sunday, such as 20261227. It doesn't change while he's on the board,
-    /// even if the weekend ends meanwhile.
+    /// The week whose adventure the player is in, as the date of its Sunday, such as 20261227. It doesn't change while the player is on the
+    /// board, even if the weekend ends meanwhile.
     /// </summary>
     static readonly PerRun<int> weekend = new(Period.Week);
 
@@ -42,8 +42,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     static DateTime Today => ServerTimeManager.Today;
 
     /// <summary>
-    /// Whether the adventure is open to the player, and it's the Saturday or Sunday of his weekend. Checking only the day isn't enough: his
-    /// board may be open since an earlier weekend.
+    /// Whether the adventure is open to the player, and it's the Saturday or Sunday of their weekend. Checking only the day isn't enough:
+    /// the board may be open since an earlier weekend.
     /// </summary>
     protected override bool IsOpen => Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
 
@@ -100,7 +100,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     /// <summary>
     /// Chooses a level for each place. On the player's first weekend it's the first one that suits, the same for everybody; later it's a
-    /// random one. If he had all suitable levels there in the last months, the latest one comes again.
+    /// random one. If the player had all suitable levels there in the last months, the latest one comes again.
     /// </summary>
     public static void InitLevelIndex()
     {
@@ -137,7 +137,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The latest of the past weekends on which the player entered the adventure; 0 if there's none.</summary>
     static int LastWeekend => stage.Periods.LastOrDefault(period => period < Period.Week());
 
-    /// <summary>Whether the player's last adventure ended before he opened its last chest, and he hasn't been told yet.</summary>
+    /// <summary>Whether the player's last adventure ended before they opened its last chest, and they haven't been told yet.</summary>
     public static bool IsShowEndPopup() =>
         LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
 
@@ -147,13 +147,13 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
     }
 
-    /// <summary>Whether to invite the player: once a day, until he has entered the adventure.</summary>
+    /// <summary>Whether to invite the player: once a day, until they have entered the adventure.</summary>
     public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !HasShownStartPopupDToday();
 
     public static bool HasShownStartPopupDToday() => isInvited.Value;
     public static void SetShownStartPopup() => isInvited.Value = true;
 
-    /// <summary>Invites the player. Returns whether he's on his way to the adventure.</summary>
+    /// <summary>Invites the player. Returns whether they're on their way to the adventure.</summary>
     public static async Task<bool> Invite()
     {
         SetShownStartPopup();

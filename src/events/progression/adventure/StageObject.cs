@@ -21,7 +21,7 @@ public sealed class StageObject : Component
         character = new(Owner);
     }
 
-    /// <summary>Shows the stage as the player last saw it. If he has never seen it, the cub is still outside, at the door.</summary>
+    /// <summary>Shows the stage as the player last saw it. If they have never seen it, the cub is still outside, at the door.</summary>
     public void SetStage(int prevClearCount, bool isNew, bool isReset)
     {
         for (int i = 0; i < levels.Length; i++) levels[i].Show(isCleared: i < prevClearCount);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The player's balls: which ones he has, and which one he plays with.</summary>
+/// <summary>The balls: which ones the player has, and which one is in use.</summary>
 public static class BallSkins
 {
     /// <summary>The ball that every player has. It isn't in the table of balls.</summary>
@@ -14,7 +14,7 @@ public static class BallSkins
     public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
 
     /// <summary>
-    /// The name of the sprite of the ball that the player plays with. A ball that he tries out takes the place of his own.
+    /// The name of the sprite of the ball that the player plays with. A ball that they try out takes the place of their own.
     /// </summary>
     public static string InUse => Root.Data.gameData.record switch
     {
@@ -71,7 +71,7 @@ public static class BallSkins
         return true;
     }
 
-    /// <summary>Lets the player play with this ball from now on, if he has it.</summary>
+    /// <summary>Lets the player play with this ball from now on, if they have it.</summary>
     public static void Use(StarQuestInfo ball)
     {
         if (!Owns(ball)) return;
@@ -92,7 +92,7 @@ public static class BallSkins
     }
 
     /// <summary>
-    /// Gives all balls to a player who has bought the item "allballskin". He gets them only once: balls that are added to the game later
+    /// Gives all balls to a player who has bought the item "allballskin". This happens only once: balls that are added to the game later
     /// aren't included.
     /// </summary>
     public static void CheckAll()

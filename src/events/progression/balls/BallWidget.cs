@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>A ball in the collection. If the player hasn't got it, the widget shows what it costs, or that he can fetch it.</summary>
+/// <summary>A ball in the collection. If the player hasn't got it, the widget shows what it costs, or that it can be fetched.</summary>
 sealed class BallWidget : Component
 {
     public const float Width = 120, Height = 148;

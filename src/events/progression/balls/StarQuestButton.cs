@@ -16,7 +16,7 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// <summary>Updates the numbers. A player who has bought all balls sees none: for him the button only leads to his balls.</summary>
+    /// <summary>Updates the numbers. Players who have bought all balls see none: for them the button only leads to the balls.</summary>
     public void Refresh()
     {
         textStarQuest.Text = Wallet.Owns("allballskin") ? "" : BallSkins.StarGoal;

@@ -31,10 +31,10 @@ public sealed class StarQuestPopup : BasePopupHandler
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
     }
 
-    /// <summary>Opens the collection. If `key` names a ball that the player has earned, he's given this ball at once.</summary>
+    /// <summary>Opens the collection. If `key` names a ball that the player has earned, they're given this ball at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(key);
 
-    /// <summary>Whether the player has earned a ball that he hasn't fetched yet.</summary>
+    /// <summary>Whether the player has earned a ball but not fetched it yet.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
 
     /// <summary>Whether the player has already been given all balls for buying the item "allballskin".</summary>
@@ -85,7 +85,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         Refresh();
     }
 
-    /// <summary>Gives the player the ball, and shows it to him after that.</summary>
+    /// <summary>Gives the player the ball, and shows it after that.</summary>
     async Task Claim(BallWidget widget)
     {
         var ball = widget.Info;

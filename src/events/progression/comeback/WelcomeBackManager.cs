@@ -21,14 +21,14 @@ public static class WelcomeBackManager
         if (paused) SeePlayer();
     };
 
-    /// <summary>Saves that the player is in the game today. Called when he plays a level or leaves.</summary>
+    /// <summary>Saves that the player is in the game today. Called when they play a level or leave.</summary>
     public static void SeePlayer()
     {
         if (seen.Last != null && CanGetReward()) isToGreet.Value = true;
         seen.AddToday();
     }
 
-    /// <summary>Whether the player was away for a week and hasn't been greeted yet, even if he has played since.</summary>
+    /// <summary>Whether the player was away for a week and hasn't been greeted yet, even if they have played since.</summary>
     public static bool CanGetReward() => !Daily7RewardManager.IsResting && (isToGreet.Value || WasAway);
 
     static bool WasAway => (ServerTimeManager.Today - (seen.Last ?? PlatformContext.lastPlayed.Date)).Days >= TermDays;
@@ -47,7 +47,7 @@ public static class WelcomeBackManager
         reward.Value = (isPoor ? RewardCoinWhenPoor : hasItems ? RewardCoinWhenRich : 0, hasItems ? 0 : 1);
     }
 
-    /// <summary>Gives the player the gift, and marks him as greeted: he gets it only once.</summary>
+    /// <summary>Gives the player the gift, and marks them as greeted: the gift comes only once.</summary>
     public static void GetReward() => Preferences.Together(() =>
     {
         seen.AddToday();

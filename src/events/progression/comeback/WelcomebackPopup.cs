@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Greets a player who was away for a week or more. The gifts are his as soon as he sees them.</summary>
+/// <summary>Greets a player who was away for a week or more. The gifts belong to the player as soon as they're shown.</summary>
 public sealed class WelcomebackPopup : BasePopupHandler
 {
     const float Middle = 260, Apart = 66;

@@ -56,9 +56,9 @@ public static partial class EventManager
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(GetEventOfferBundleId() ?? Bundle1ID)!;
 
     /// <summary>
-    /// Returns the id of the bundle that the event offers to the player. If he has never bought anything in the game, it's the smaller one.
-    /// Otherwise the choice is saved, so that it stays the same if he buys something during the event. Null if no event runs and the player
-    /// has seen none, or has been told of its end.
+    /// Returns the id of the bundle that the event offers to the player. If they have never bought anything in the game, it's the smaller
+    /// one. Otherwise the choice is saved, so that it stays the same if they buy something during the event. Null if no event runs and the
+    /// player has seen none, or has been told of its end.
     /// </summary>
     public static string? GetEventOfferBundleId()
     {

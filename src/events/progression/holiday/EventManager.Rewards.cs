@@ -17,8 +17,8 @@ public static partial class EventManager
     ];
 
     /// <summary>
-    /// Returns the ball that the player gets with the event's last reward. Null for the other rewards, if he already has the ball, and if
-    /// the event has none.
+    /// Returns the ball that the player gets with the event's last reward. Null for the other rewards, if the player already has the ball,
+    /// and if the event has none.
     /// </summary>
     public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
         : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet
@@ -29,7 +29,7 @@ public static partial class EventManager
     public static void SaveRewardRecord(EVENT_TYPE type, int rewardIndex, bool getReward) =>
         isFetched[$"{type}_{rewardIndex}"].Value = getReward;
 
-    /// <summary>The rewards that the player has won but not fetched: he may have left before.</summary>
+    /// <summary>The rewards that the player has won but not fetched: the player may have left before.</summary>
     public static IEnumerable<(EventInfo Event, int RewardIndex)> WaitingRewards =>
         from info in EventInfos
         from rewardIndex in Enumerable.Range(0, RewardInfosList.Count)
@@ -45,8 +45,8 @@ public static partial class EventManager
         GetEventLevels(type)!.levelRecords[levelIndex].record.isClear && !HasGotReward(type, rewardIndex);
 
     /// <summary>
-    /// Returns the indices of the levels whose rewards the player hasn't fetched yet, in the event that he has seen last. Null if he has
-    /// seen none, or has been told of its end.
+    /// Returns the indices of the levels whose rewards the player hasn't fetched yet, in the event seen last. Null if the player has seen
+    /// none, or has been told of its end.
     /// </summary>
     public static IReadOnlyList<int>? GetNotReceivedLevelIndex() => LastEvent is not { } last ? null
         : [.. WaitingRewards.Where(reward => reward.Event == last).Select(reward => GetLevelIndex(reward.RewardIndex))];
@@ -57,8 +57,8 @@ public static partial class EventManager
     public static bool CanShowRewardPopup() => GetNotReceivedRewardEventType() != EVENT_TYPE.NONE;
 
     /// <summary>
-    /// Gives the player a reward. Returns false if he hasn't won it, or has already got it. The caller has to let its rubies fly to their
-    /// counter.
+    /// Gives the player a reward. Returns false if they haven't won it, or have already got it. The caller has to let its rubies fly to
+    /// their counter.
     /// </summary>
     public static bool GetReward(EventInfo info, int rewardIndex)
     {

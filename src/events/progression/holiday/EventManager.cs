@@ -46,8 +46,8 @@ public static partial class EventManager
     public static bool CanOpen() => Opening.Holidays.IsReached;
 
     /// <summary>
-    /// Whether an event has levels for the player to clear. In a new year there are none until he has got the rewards from last year's
-    /// events.
+    /// Whether an event has levels for the player to clear. In a new year there are none until the player has got the rewards from last
+    /// year's events.
     /// </summary>
     public static bool IsActivated() => CanOpen() && !IsYearOver && Running != null && !IsCompleteEventLevels(EVENT_TYPE.NONE);
 
@@ -82,8 +82,8 @@ public static partial class EventManager
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
     /// <summary>
-    /// Begins a new year if the last one is over. All events' levels are new then. Before that, the player gets the rewards that he hasn't
-    /// fetched yet, and his stars from the old year are saved.
+    /// Begins a new year if the last one is over. All events' levels are new then. Before that, the player gets the rewards that haven't
+    /// been fetched yet, and the stars from the old year are saved.
     /// </summary>
     public static void Init()
     {
@@ -123,8 +123,8 @@ public static partial class EventManager
     }
 
     /// <summary>
-    /// Shows the rewards that the player hasn't fetched yet, the last event's end and the next one's start. Returns whether he's on his way
-    /// to the event.
+    /// Shows the rewards that the player hasn't fetched yet, the last event's end and the next one's start. Returns whether the player is
+    /// on the way to the event.
     /// </summary>
     public static async Task<bool> ProcessEventLevelAndCheckLeavePage()
     {
@@ -141,7 +141,7 @@ public static partial class EventManager
         if (player == PlayerState.Version) ShowEventEndPopup();
     }
 
-    /// <summary>Invites the player to the event that runs now. Returns whether he's on his way to it.</summary>
+    /// <summary>Invites the player to the event that runs now. Returns whether they're on their way to it.</summary>
     public static async Task<bool> Invite()
     {
         var invited = Running!;
@@ -185,8 +185,8 @@ public static partial class EventManager
     // ---- Reminders ----
 
     /// <summary>
-    /// Returns the reminders for all events, each with its next date after today, in the player's local time. Once he has cleared the
-    /// running event's last level, there are none until it's over.
+    /// Returns the reminders for all events, each with its next date after today, in the player's local time. Once the running event's last
+    /// level is cleared, there are none until it's over.
     /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos

@@ -8,7 +8,7 @@ public sealed class DailyMissionButton() : BaseIcon("icon_mission")
 
     protected override string Picture => MissionPopup.GetStage() == MissionPopup.Stage.Reached ? "icon_mission_claim" : "icon_mission";
 
-    /// <summary>The number on the icon: 1 if the player hasn't got today's mission yet, or if he can claim its rubies.</summary>
+    /// <summary>The number on the icon: 1 if the player hasn't got today's mission yet, or can claim its rubies.</summary>
     protected override int News => MissionPopup.Info == null || MissionPopup.GetStage() == MissionPopup.Stage.Reached ? 1 : 0;
 
     protected override string Caption =>

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>
 /// The rules of missions: the player breaks a number of blocks of one kind, and gets rubies for it. The day's mission is chosen at random
-/// when he opens the popup, and blocks count until midnight.
+/// when the popup opens, and blocks count until midnight.
 /// </summary>
 public sealed partial class MissionPopup
 {
@@ -54,7 +54,8 @@ public sealed partial class MissionPopup
     public static int Target => Current.Target;
 
     /// <summary>
-    /// Returns the stage of today's mission. If the player hasn't got it yet, it's Running if he has had a mission before, and else None.
+    /// Returns the stage of today's mission. If the player hasn't got it yet, it's Running if they have had a mission before, and else
+    /// None.
     /// </summary>
     public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value) is not Stage.None and var stage ? stage
         : place.Periods.Any() ? Stage.Running : Stage.None;
@@ -97,7 +98,7 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>Chooses today's mission if the player has none yet. It's never from the same row of the table as his last one.</summary>
+    /// <summary>Chooses today's mission if the player has none yet. It's never from the same row of the table as the last one.</summary>
     public static void ChooseIfDue()
     {
         if (Info != null) return;

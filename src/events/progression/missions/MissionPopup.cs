@@ -44,7 +44,7 @@ public sealed partial class MissionPopup : BasePopupHandler
     /// <summary>Shows the mission of a day, also of an earlier one.</summary>
     public static Task Open(int day) => Open<MissionPopup>(Period.DateOf(day));
 
-    /// <summary>Tells the player what a mission is, and shows him the first one.</summary>
+    /// <summary>Tells the player what a mission is, and shows the first one.</summary>
     public static async Task Explain()
     {
         await MissionTutorialPopup.Open();

@@ -1,14 +1,14 @@
 namespace Zephra;
 
 /// <summary>
-/// The daily rewards: rubies for each day on which the player opens the game. After the seventh reward they begin again with the first. If
-/// the player misses a day, he doesn't miss a reward: he gets it on his next day.
+/// The daily rewards: rubies for each day on which the player opens the game. After the seventh reward they begin again with the first. A
+/// player who misses a day doesn't miss a reward, but gets it on their next day.
 /// </summary>
 public static class Daily7RewardManager
 {
     public static readonly int[] RewardCoins = [5, 5, 10, 10, 15, 15, 30];
 
-    /// <summary>The days on which the player has got his reward.</summary>
+    /// <summary>The days on which the player has got a reward.</summary>
     internal static readonly KeptDays days = new("DAILY_REWARD_DAYS");
 
     static readonly Kept<bool> hasShownPopup = new("REWARD7_HAS_SHOWN_POPUP"), isResting = new("GIFTS_REST");
@@ -29,8 +29,8 @@ public static class Daily7RewardManager
     public static bool GetReward(bool hasSeenVideo) => GetReward(Period.Day(), hasSeenVideo);
 
     /// <summary>
-    /// Gives the player the next reward of the week for this day, doubled after a video. Returns false if he already has the day's reward,
-    /// or if the rewards are switched off.
+    /// Gives the player the next reward of the week for this day, doubled after a video. Returns false if the player already has the day's
+    /// reward, or if the rewards are switched off.
     /// </summary>
     public static bool GetReward(int day, bool hasSeenVideo)
     {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Shows the rubies of seven days. Whichever way the player closes the popup, he gets today's.</summary>
+/// <summary>Shows the rubies of seven days. The player gets today's, whichever way the popup is closed.</summary>
 public sealed class Daily7RewardPopup : BasePopupHandler
 {
     const float VideoDelaySeconds = 1;

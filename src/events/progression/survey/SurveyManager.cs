@@ -15,7 +15,7 @@ public static class SurveyManager
 
     public static string GetSurveyLink() => ConfigManager.Get("survey", "url", "");
 
-    /// <summary>Gives the player his rubies. The caller has to let them fly to their counter.</summary>
+    /// <summary>Gives the player the rubies. The caller has to let them fly to their counter.</summary>
     public static void GetReward() => Preferences.Together(() =>
     {
         isAnswered.Value = true;

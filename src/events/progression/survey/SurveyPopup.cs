@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// Leads the player to the survey in the browser, and thanks him when he's back. Whichever way he leaves then, he gets the rubies.
+/// Leads players to the survey in the browser, and thanks them when they're back. Whichever way they leave then, they get the rubies.
 /// </summary>
 public sealed class SurveyPopup : BasePopupHandler
 {

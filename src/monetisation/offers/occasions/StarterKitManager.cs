@@ -12,7 +12,7 @@ public static class StarterKitManager
     static readonly Kept<DateTime> shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");
     static readonly Kept<bool> isSeen = new("STARTERKIT_HAS_SHOWN_POPUP");
 
-    /// <summary>Whether the player has ever seen the popup, also if he has opened it himself.</summary>
+    /// <summary>Whether the player has ever seen the popup, also if they have opened it themselves.</summary>
     public static bool HasShownPopup { get => isSeen.Value; set => isSeen.Value = value; }
 
     public static bool CanShow() => !isBought.Value && !Preferences.Has("STARTERKIT_STATE_1") && !Preferences.Has("STARTERKIT_STATE_2");

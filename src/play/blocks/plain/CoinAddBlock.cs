@@ -16,7 +16,7 @@ public sealed class CoinAddBlock : CBlock
     }
 
     /// <summary>
-    /// Grants the rubies, and lets them fly to the counter. They stay the player's even if he loses the level. Levels that play by
+    /// Grants the rubies, and lets them fly to the counter. They stay the player's even if the level is lost. Levels that play by
     /// themselves or are only being tried pay nothing.
     /// </summary>
     void GainCoin()
