@@ -32,8 +32,7 @@ public static class Focus
     static bool isByKeyboard;
 
     /// <summary>
-    /// The time at which the focus last moved, in seconds since the program's start. Negative infinity if the player has moved it by a
-    /// click.
+    /// The time at which the focus last moved, in seconds since the program's start. Negative infinity once the player has noticed it.
     /// </summary>
     static double cameAt;
 
@@ -63,6 +62,9 @@ public static class Focus
     /// <summary>Whether the player knows where the focus is. If not, a click or Enter was meant for something else.</summary>
     internal static bool IsNoticed => Clock.SinceStart - cameAt > NoticeSeconds;
 
+    /// <summary>Called when the player moves the focus or types where it is.</summary>
+    internal static void Notice() => cameAt = double.NegativeInfinity;
+
     /// <summary>Whether a player is typing, so that shortcuts and the developers' keys are off.</summary>
     public static bool IsTyping => Current is ITypable;
 
@@ -76,7 +78,7 @@ public static class Focus
         bool isDisabled = target?.GetUpwards<Control>() is { Interactable: false }; // a player who clicks there too early types on
         if (field == null && (isDisabled || !IsNoticed)) return;
         Current = field;
-        cameAt = double.NegativeInfinity;
+        Notice();
     }
 
     /// <summary>Moves the focus with Tab or an arrow key. Returns whether the key was used.</summary>
@@ -103,6 +105,7 @@ public static class Focus
         if (next == null) return false;
         isByKeyboard = true;
         Current = next;
+        Notice();
         for (var view = next.Owner.GetUpwards<ScrollView>(); view != null; view = view.Owner.Parent?.GetUpwards<ScrollView>())
             view.Reveal(next.Owner);
         return true;

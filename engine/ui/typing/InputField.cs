@@ -161,6 +161,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
             rest = rest.Insert(at, letter.ToString());
         }
         if (typed.Length == 0) return;
+        Focus.Notice();
         edit.Insert(typed.ToString());
         Value = edit.Text;
     }

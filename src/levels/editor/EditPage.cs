@@ -19,7 +19,6 @@ public sealed class EditPage : PageHandler
     readonly EditorStatisticsPanel statistics;
     readonly InputField number, folder;
     readonly Label note;
-    readonly Button btnSave;
 
     public EditPage()
     {
@@ -46,7 +45,7 @@ public sealed class EditPage : PageHandler
         var right = screen.Put(new("right"), 0, 0, BoardRight, EditorScreen.Height);
         right.Anchors = Anchors.At(1, 1);
         right.Offset = new(-BoardRight / 2, -EditorScreen.Height / 2);
-        btnSave = TopButton("btnSave", "SAVE", 316, Tone.Azure, "ic_save", () => Save().Forget());
+        TopButton("btnSave", "SAVE", 316, Tone.Azure, "ic_save", () => Save().Forget());
         TopButton("btnPlay", "PLAY", 466, Tone.Leaf, "ic_play", Play);
         levelPanel = new(right, 12, level, OnEdited, numbers => Merge(numbers).Forget());
         statistics = new(right, 316);
@@ -54,12 +53,8 @@ public sealed class EditPage : PageHandler
         screen.Add(this);
         Choose(TileType.NORMAL);
 
-        Button TopButton(string name, string text, float x, Tone tone, string glyph, Action tapped)
-        {
-            var button = right.Button(name, "", x, 8, 138, 56, 22, tone, _ => tapped(), glyph);
-            button.Caption.Text = text;
-            return button;
-        }
+        void TopButton(string name, string text, float x, Tone tone, string glyph, Action tapped) =>
+            right.Button(name, "", x, 8, 138, 56, 22, tone, _ => tapped(), glyph).Caption.Text = text;
     }
 
     /// <summary>Whether the files from which the game is built are there. Players don't have them.</summary>
@@ -165,7 +160,6 @@ public sealed class EditPage : PageHandler
         board.Faulty = faults.Where(fault => fault.Kind != LevelFaultKind.Other).Select(fault => fault.Cell).ToHashSet();
         levelPanel.Refresh(faults);
         statistics.Refresh(level.Board);
-        btnSave.Interactable = level.IsChanged;
     }
 
     void ShowNote(string? text)

@@ -247,6 +247,10 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(count, folder.Count);
         stage.Tap("btnOk");
         stage.Seconds(1);
+        TapAtOnce(Place(2, 12), PointerButton.Middle);
+        stage.Type("50");
+        stage.Press(Key.Enter);
+        Assert.Equal((50, false), (World.Find<EditPage>()!.Board.GetRow(12).ElementAt(2).Data.life, Focus.IsTyping));
         stage.Tap($"{KEY}");
         stage.Tap(Place(0, 13));
         stage.Tap($"{COINADD}");
@@ -265,6 +269,10 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(nameof(EditPage), GameFlow.Page); // there's no file yet that could be played
         stage.Tap("btnSave");
         stage.Until(() => folder.Count == count + 1);
+        stage.Tap("balls");
+        stage.Type("77");
+        stage.Tap("btnSave");
+        stage.Until(() => folder.Read(count + 1).ballCount == 77);
         stage.Tap(Place(7, 14)); // this block isn't saved, and so it isn't played
         TapAtOnce(World.Find("btnPlay")!.WorldCenter);
         stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
