@@ -10,7 +10,7 @@ namespace Zephra;
 public sealed class EditorPalette : Component
 {
     const int Columns = 5, Step = 3;
-    const float Width = 50, Height = 42, PitchX = 53, PitchY = 46, HeadRoom = 34, Top = 34, Bottom = 570, BrickScale = 0.547f,
+    const float Width = 50, Height = 42, PitchX = 53, PitchY = 44, HeadRoom = 30, Top = 34, Bottom = 570, BrickScale = 0.547f,
         TallestBlock = 30;
 
     static readonly (BlockFamily Family, string Title)[] families =
