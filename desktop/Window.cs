@@ -156,8 +156,8 @@ sealed unsafe class Window : IDisposable
                 continue;
             }
             place.Follow();
-            input.FollowFocus();
             ShowNext();
+            input.FollowFocus();
         }
         place.Save();
         SDL_HideWindow(window); // the remaining work needs no window
