@@ -63,7 +63,7 @@ public static class Focus
     internal static bool IsNoticed => Clock.SinceStart - cameAt > NoticeSeconds;
 
     /// <summary>Called when the player moves the focus or types where it is.</summary>
-    internal static void Notice() => cameAt = double.NegativeInfinity;
+    public static void Notice() => cameAt = double.NegativeInfinity;
 
     /// <summary>Whether a player is typing, so that shortcuts and the developers' keys are off.</summary>
     public static bool IsTyping => Current is ITypable;

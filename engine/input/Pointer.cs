@@ -54,6 +54,9 @@ public static class Pointer
     public static bool IsSecondaryDown { get; private set; }
     public static bool IsMiddleDown { get; private set; }
 
+    /// <summary>Where the secondary button was pressed in this frame, or null. The pointer may have moved on since.</summary>
+    public static Vector2? SecondaryPressedAt { get; private set; }
+
     /// <summary>The number of fingers on the screen. The first one is the pointer, too.</summary>
     public static int Fingers { get; set; }
 
@@ -68,6 +71,7 @@ public static class Pointer
         IsSecondaryDown = isSecondaryHeld;
         IsMiddleDown = isMiddleHeld;
         WasPressed = WasReleased = false;
+        SecondaryPressedAt = null;
         while (events.TryDequeue(out var e))
         {
             App.NoteInput();
@@ -79,6 +83,7 @@ public static class Pointer
             MoveTo(View.FromWindow(e.At));
             if (e.What == What.Move) continue;
             if (e.Button == PointerButton.Secondary) IsSecondaryDown |= isSecondaryHeld = e.What == What.Press;
+            if (e is { Button: PointerButton.Secondary, What: What.Press }) SecondaryPressedAt = Position;
             if (e.Button == PointerButton.Middle) IsMiddleDown |= isMiddleHeld = e.What == What.Press;
             if (e.Button != PointerButton.Primary) continue;
             if (e.What == What.Press) Press();

@@ -17,6 +17,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Whether the field hasn't been pressed since it got the focus.</summary>
     bool hasJustCome;
 
+    /// <summary>Whether the current press has selected the whole text. It stays selected if the hand is still moving.</summary>
+    bool isAllSelected;
+
     /// <summary>With isMultiline, Enter begins a new line instead of submitting the text.</summary>
     public InputField(TextStyle style, bool isMultiline = false) : base("")
     {
@@ -41,6 +44,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// Whether the click that gives the field the focus selects the whole text, as for a number that is usually replaced.
     /// </summary>
     public bool IsSelectedByClick { get; set; }
+
+    /// <summary>Whether the player has typed since the field got the focus, even if the text is the same again.</summary>
+    public bool IsEdited => edit.IsEdited;
 
     /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
@@ -113,9 +119,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         lastPress = Clock.SinceStart;
         look.ShowCaret();
         int at = look.PlaceAt(touch.Position);
-        bool isSelected = IsSelectedByClick && hasJustCome;
+        isAllSelected = IsSelectedByClick && hasJustCome;
         hasJustCome = false;
-        if (isSelected) return;
+        if (isAllSelected) return;
         if (clicks == 1) edit.MoveTo(at, keepAnchor: Keyboard.IsDown(Key.Shift));
         else if (clicks == 2) edit.SelectWord(at);
         else edit.SelectAll();
@@ -126,7 +132,11 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         if (!isMultiline && touch.Sideways < 0) touch.HandOn();
     }
 
-    public void OnDrag(Touch touch) => edit.MoveTo(look.PlaceAt(touch.Position), keepAnchor: true);
+    public void OnDrag(Touch touch)
+    {
+        if (!isAllSelected) edit.MoveTo(look.PlaceAt(touch.Position), keepAnchor: true);
+    }
+
     public void OnDragEnd(Touch touch) { }
 
     // ---- Keyboard ----

@@ -76,6 +76,9 @@ sealed class TextEdit
         MoveTo(text.EndsWith(behind) ? text.Length - behind.Length : Caret);
     }
 
+    /// <summary>Whether the text has been edited since <see cref="Forget"/>.</summary>
+    public bool IsEdited => undo.Count > 0;
+
     public void Forget()
     {
         undo.Clear();

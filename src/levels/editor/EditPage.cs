@@ -20,6 +20,9 @@ public sealed class EditPage : PageHandler
     readonly InputField number, folder;
     readonly Label note;
 
+    /// <summary>Whether the note says why something was refused. The next edit hides it then.</summary>
+    bool isRefusal;
+
     public EditPage()
     {
         var screen = EditorScreen.Build(nameof(EditPage));
@@ -79,6 +82,7 @@ public sealed class EditPage : PageHandler
         var plate = panel.Plate("note", 0, 0, 620, 44, PadLook.Hollow, PadLook.Bright);
         plate.Anchors = Anchors.TopCenter;
         plate.Offset = new(0, -34);
+        plate.Get<Plate>()!.TakesPointer = false; // the author may go on with the row below it
         plate.Active = false;
         return plate.PadText("", 16, 0, 588, 42, 17, align: 0.5f, lines: 2);
     }
@@ -96,7 +100,7 @@ public sealed class EditPage : PageHandler
     public override void OnWillEnter(object? param)
     {
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
-        if (!level.IsChanged) Try(() => level.Load(level.Number));
+        if (!level.IsChanged) Try(level.Reload);
         Refresh();
         ShowNote(param as string);
     }
@@ -109,6 +113,7 @@ public sealed class EditPage : PageHandler
 
     bool MayQuit()
     {
+        Focus.Current = null; // takes over what was typed
         if (level.IsChanged) Leave(App.Quit).Forget();
         return !level.IsChanged;
     }
@@ -147,7 +152,7 @@ public sealed class EditPage : PageHandler
     /// <summary>Updates the page after an edit. If the edit was refused, the level is unchanged, and the user is told why.</summary>
     void OnEdited(string? refusal)
     {
-        ShowNote(refusal);
+        if (refusal != null || isRefusal) ShowNote(refusal, isRefusal: refusal != null);
         Refresh();
     }
 
@@ -162,8 +167,9 @@ public sealed class EditPage : PageHandler
         statistics.Refresh(level.Board);
     }
 
-    void ShowNote(string? text)
+    void ShowNote(string? text, bool isRefusal = false)
     {
+        this.isRefusal = isRefusal;
         var plate = note.Owner.Parent!;
         plate.Active = text != null;
         if (text == null) return;
@@ -238,7 +244,7 @@ public sealed class EditPage : PageHandler
     bool ConfirmSize()
     {
         if (!levelPanel.IsSizePending) return true;
-        ShowNote("The board hasn't got the size that you have written: press Change board first.");
+        ShowNote("The board hasn't got the size that you have written: press Change board first.", isRefusal: true);
         NativeInterface.SystemAlert("message", "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
         return false;
     }
@@ -257,7 +263,8 @@ public sealed class EditPage : PageHandler
     async Task Save()
     {
         if (!ConfirmSize() || !await LevelClearCheck()) return;
-        if (Try(level.Save)) ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.");
+        string fault = level.GetFaults().FirstOrDefault() is { } first ? $" The game can't use it yet: {first.Text}." : "";
+        if (Try(level.Save)) ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.{fault}");
         Refresh();
     }
 

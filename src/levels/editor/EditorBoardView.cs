@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
-public sealed class EditorBoardView : Drawable, IDraggable, IFrame
+public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
 {
     /// <summary>The space around the tiles, in units of the <see cref="EditorScreen"/>.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
@@ -12,8 +12,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
     const int LongLife = 100, StepsPerCell = 4;
 
-    /// <summary>A cell on which the brush rests is painted again after this number of seconds.</summary>
-    const double EditSeconds = 0.1;
+    /// <summary>The time after which a cell on which the brush rests is painted again. A click is shorter.</summary>
+    const double RestSeconds = 0.3;
 
     /// <summary>The distance between the centres of two neighbouring cells, in units of the <see cref="EditorScreen"/>.</summary>
     static readonly Vector2 pitch = new(49.98f, 42.84f);
@@ -35,7 +35,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     readonly InputField tileLife;
     (int X, int Row)? hovered, typedIn;
 
-    /// <summary>The time at which each cell was painted last, in seconds since the start.</summary>
+    /// <summary>The time at which each cell was painted last during this press, in seconds since the start.</summary>
     readonly Dictionary<(int X, int Row), double> painted = [];
 
     /// <summary>The position that the brush has reached in the current stroke, in world coordinates. Null between strokes.</summary>
@@ -43,8 +43,13 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     float scale = 1, left = Left;
 
-    /// <summary>Whether the current press has ended the typing of a number. Such a press paints nothing.</summary>
+    /// <summary>
+    /// Whether the current press has done its work, such as ending the typing of a number or closing a popup. It paints nothing then.
+    /// </summary>
     bool isPressSpent;
+
+    /// <summary>The row whose life was typed last, or -1 if there was none.</summary>
+    int typedRow = -1;
 
     public EditorBoardView(SceneObject panel, EditorManager board)
     {
@@ -95,7 +100,11 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     {
         var line = new SceneObject($"row {row + 1}", 118, 30);
         line.Words($"{row + 1}", 0, 3, 38, color: new(0xFFE4DCFF), align: 1);
-        var life = line.NumberField("life", 50, 0, 54, value => Edit(() => board.ChangeLife(row, value)), height: 30);
+        var life = line.NumberField("life", 50, 0, 54, value =>
+        {
+            if (rows[row].Life.IsEdited) Edit(() => board.ChangeLife(row, value));
+        }, height: 30);
+        life.Selected += _ => typedRow = row;
         content.Add(line);
         rows.Add((line, life));
     }
@@ -134,8 +143,31 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     // ---- Mouse and keyboard ----
 
+    public void OnFocused() { }
+    public void OnUnfocused() { }
+
+    /// <summary>Goes on to the life of the next row with Tab or up, and to that of the row below with Shift and Tab or down.</summary>
+    public bool OnKey(Key key)
+    {
+        if (key is not (Key.Tab or Key.Up or Key.Down) || PopupManager.CurrentPopup != null) return false;
+        bool isDown = key == Key.Down || key == Key.Tab && Keyboard.IsDown(Key.Shift);
+        var (line, life) = rows[Math.Clamp(typedRow + (isDown ? -1 : 1), 0, rows.Count - 1)];
+        Scroll.Reveal(line);
+        FocusOn(life);
+        return true;
+    }
+
+    static void FocusOn(InputField field)
+    {
+        Focus.Current = field;
+        Focus.Notice();
+    }
+
     public void OnFrame()
     {
+        Focus.Current ??= this;
+        // The primary button does this by itself. Otherwise the next rows would glide under the pointer.
+        if (Pointer.IsSecondaryDown || Pointer.IsMiddleDown) Scroll.Stop();
         Arrange();
         hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
         if (!Focus.IsTyping && Keyboard.WasPressed(Key.Z, with: Key.Control))
@@ -145,10 +177,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (hovered is not var (x, row) || board[x, row].IsFree) return;
         if (MobileInput.GetMouseButton(PointerButton.Middle)) OpenTileLife(x, row);
         if (Focus.IsTyping) return;
-        if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
-        if (Keyboard.WasReleased(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
-        if (Keyboard.WasReleased(Key.Q)) Edit(() => board.Turn(x, row, -1));
-        if (Keyboard.WasReleased(Key.W)) Edit(() => board.Turn(x, row, 1));
+        if (Keyboard.WasPressed(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
+        if (Keyboard.WasPressed(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
+        if (Keyboard.WasPressed(Key.Q)) Edit(() => board.Turn(x, row, -1));
+        if (Keyboard.WasPressed(Key.W)) Edit(() => board.Turn(x, row, 1));
     }
 
     /// <summary>
@@ -157,9 +189,11 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     void MoveBrush()
     {
         if (!Pointer.IsDown) isPressSpent = false;
-        // A stroke can end, and a press beside the board can begin, within one frame. That press mustn't continue the stroke.
-        if (Pointer.WasPressed && Pointer.LastTouch?.Target != content) strokeEnd = null;
-        bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
+        else if (PopupManager.CurrentPopup != null) isPressSpent = true;
+        if (Pointer.WasPressed) painted.Clear();
+        if (Pointer.WasPressed || Pointer.SecondaryPressedAt != null) board.IsInStroke = false;
+        // A press beside the board doesn't paint, even if the hand slips there. It can begin in the frame in which a stroke ends.
+        bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent && Pointer.LastTouch?.Target == content,
             isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
         if (!isPainting && !isEmptying)
         {
@@ -168,7 +202,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
             return;
         }
         if (strokeEnd == null && hovered == null) return;
-        var (from, to) = (strokeEnd ?? Pointer.Position, Pointer.Position);
+        if (isEmptying && Focus.IsTyping) Focus.Current = null; // takes over what was typed, as a click with the left button does
+        // In the frame in which a button is pressed or released, the pointer may already be elsewhere.
+        var to = isPainting ? Pointer.LastTouch!.Position : Pointer.Position;
+        var from = strokeEnd ?? (isEmptying ? Pointer.SecondaryPressedAt : null) ?? to;
         strokeEnd = to;
         int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(to)));
         for (int i = 0; i <= steps; i++)
@@ -184,11 +221,12 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// </summary>
     void UseBrush(int x, int row)
     {
-        if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + EditSeconds) return;
+        if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + RestSeconds) return;
         painted[(x, row)] = Clock.SinceStart;
         if (Keyboard.IsDown(Key.Control))
         {
             SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
+            isPressSpent = true;
             Picked?.Invoke();
         }
         else Stroke(() => board.Paint(x, row, SelectType));
@@ -197,7 +235,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     /// <summary>Makes an edit that belongs to a stroke of the brush. All edits of a stroke are undone together.</summary>
     void Stroke(Func<string?> edit)
     {
-        if (Edit(edit)) board.IsInStroke = true;
+        int steps = board.StepCount;
+        Edit(edit);
+        if (board.StepCount > steps) board.IsInStroke = true; // an edit that has changed nothing isn't there to be undone
     }
 
     /// <summary>Makes an edit that is never refused.</summary>
@@ -207,23 +247,23 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         return null;
     });
 
-    bool Edit(Func<string?> edit)
+    void Edit(Func<string?> edit)
     {
         string? refusal = edit();
         Refresh();
         Edited?.Invoke(refusal);
-        return refusal == null;
     }
 
     void OpenTileLife(int x, int row)
     {
+        Focus.Current = null; // takes over what was typed for another cell
         typedIn = (x, row);
         var field = tileLife.Owner;
         field.Active = true;
         field.Anchors = Anchors.At(0, 0);
         field.Offset = Middle(x, row);
         tileLife.SetQuietly($"{board[x, row].Data.life}");
-        Focus.Current = tileLife;
+        FocusOn(tileLife);
     }
 
     void ChangeTileLife(int life)

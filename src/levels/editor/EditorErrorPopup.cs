@@ -16,7 +16,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
     public EditorErrorPopup()
     {
         var screen = EditorScreen.Build(nameof(EditorErrorPopup));
-        var shade = screen.Put(new("shade") { new Shade(), new Button(_ => Answer()) { PressedScale = 1 } }, 0, 0, 0, 0);
+        var shade = screen.Put(new("shade") { new Shade(), new Button(_ => Answer()) { PressedScale = 1, CostsSomething = true } }, 0, 0, 0, 0);
         shade.Anchors = Anchors.Fill;
         shade.Offset = default;
         shade.Grow = default;
@@ -45,7 +45,11 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
         for (int i = 0; i < lines.Length; i++)
             frame.PadText(lines[i], 24, 15 + i * LineHeight, Width - 96, LineHeight, 19, new(0xFFFFE9E0));
         float y = height - 82, x = other == null ? 178 : 276;
-        if (other != null) box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => Answer(true)).Caption.Text = other;
+        if (other != null)
+        {
+            var go = box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => Answer(true));
+            (go.Caption.Text, go.CostsSomething) = (other, true);
+        }
         box.Button("btnOk", other == null ? "OK" : "CANCEL", x, y, 164, 66, 26, Tone.Leaf, _ => Answer());
         box.PictureButton("btnClose", "btn_close", Width - 40, -12, 48, 49, _ => Answer());
     }

@@ -36,6 +36,14 @@ public sealed class EditorLevel
         Number = number;
     }
 
+    /// <summary>Loads the level again if its file has changed. Otherwise, all changes can still be undone.</summary>
+    public void Reload()
+    {
+        var saved = Folder.Read(Number);
+        saved.index = 0; // as the editor writes it
+        if (LevelText.Write(saved) != LevelText.Write(Board.ToLevel())) Load(Number);
+    }
+
     /// <summary>Returns the level as it was saved last, or null if it never was.</summary>
     public LevelData? LoadForPlay() => Folder.Has(Number) ? Folder.Read(Number) : null;
 
@@ -46,10 +54,10 @@ public sealed class EditorLevel
     }
 
     /// <summary>Begins an empty level at the end of the folder.</summary>
-    public void New(int width, int height)
+    public void New(int width, int height, int visible)
     {
         Number = GetNextLevelIndex();
-        Board.MakeBoard(width, height);
+        Board.MakeBoard(width, height, visible);
     }
 
     /// <summary>

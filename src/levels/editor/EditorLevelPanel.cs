@@ -11,6 +11,9 @@ public sealed class EditorLevelPanel : Component
     readonly Label type;
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
+    /// <summary>The board whose size the fields have shown last, and that size.</summary>
+    (int Board, int Width, int Height, int VisibleHeight) shown;
+
     /// <summary>
     /// Builds the panel with its left edge at `x`. After each edit, `edited` is called with null, or with the reason if the edit was
     /// refused. `merge` is called with the numbers of the levels to merge.
@@ -39,9 +42,12 @@ public sealed class EditorLevelPanel : Component
         var board = on.EditPanel("BOARD", x, 340, 292, 330);
         width = Size("Width", 16);
         height = Size("Height", 104);
-        visible = Size("Visible", 192, rows => SetBoard(() => level.Board.ShowRows(rows)));
+        visible = Size("Visible", 192, rows =>
+        {
+            if (!IsSizePending) SetBoard(() => level.Board.ShowRows(rows)); // else "Change board" applies all three
+        });
         board.EditButton("changeBoard", "Change board", 16, 106, 260,
-            () => Resize((columns, rows) => SetBoard(() => level.Board.ChangeBoard(columns, rows))), "ic_grid");
+            () => Resize((columns, rows, rowsInView) => SetBoard(() => level.Board.ChangeBoard(columns, rows, rowsInView))), "ic_grid");
         board.EditLine(156);
         board.Words("Bottom row", 16, 174, 120);
         board.EditButton("addUnderLine", "", 188, 168, 42, () => ChangeRows(1, level.Board.AddUnderLine), "ic_row_add_low");
@@ -107,12 +113,13 @@ public sealed class EditorLevelPanel : Component
     public bool IsSizePending => width.Value != $"{level.Board.Width}" || height.Value != $"{level.Board.Height}";
 
     /// <summary>Makes a board of the typed size, if that is a valid one.</summary>
-    public void Resize(Action<int, int> make)
+    public void Resize(Action<int, int, int> make)
     {
         _ = int.TryParse(width.Value, out int columns);
         _ = int.TryParse(height.Value, out int rows);
+        _ = int.TryParse(visible.Value, out int rowsInView);
         if (LevelRules.RefuseSize(columns, rows) is { } refusal) edited(refusal);
-        else make(columns, rows);
+        else make(columns, rows, rowsInView);
     }
 
     void ChangeRows(int by, Action change)
@@ -131,8 +138,12 @@ public sealed class EditorLevelPanel : Component
         (InputField Field, int Value)[] numbers =
         [
             (balls, data.ballCount), (reward, data.reward), (star1, data.star1), (star2, data.star2), (star3, data.star3),
-            (width, level.Board.Width), (height, level.Board.Height), (visible, level.Board.VisibleHeight),
         ];
+        // A typed size stays until "Change board" applies it, whatever is edited before.
+        var size = (level.Board.OpenedCount, level.Board.Width, level.Board.Height, level.Board.VisibleHeight);
+        if (!IsSizePending || size != shown)
+            numbers = [.. numbers, (width, data.width), (height, data.height), (visible, data.visibleHeight)];
+        shown = size;
         foreach (var (field, value) in numbers) field.SetQuietly($"{value}");
         foreach (var (sign, kind) in checks) sign.Name = Array.Exists(faults, fault => fault.Kind == kind) ? "icon_warning" : "ui_ok";
     }

@@ -34,7 +34,7 @@ static class EditorLook
         }
 
         /// <summary>
-        /// Adds a text field. `written` is called when the user presses Enter, or leaves the field after changing its text.
+        /// Adds a text field. `written` is called when the user presses Enter, or leaves the field after typing.
         /// </summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
@@ -42,25 +42,20 @@ static class EditorLook
             var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
             field.MinTouch = 0;
             field.IsSelectedByClick = true;
-            string before = "";
-            field.Selected = text => before = text;
+            bool isWritten = false;
+            field.Selected = _ => isWritten = false;
             // After Enter, key presses go to the board again.
             field.Submitted = text =>
             {
-                Submit(text);
+                isWritten = true;
+                written(text);
                 Focus.Current = null;
             };
             field.Ended = text =>
             {
-                if (text != before) Submit(text);
+                if (!isWritten && field.IsEdited) written(text);
             };
             return field;
-
-            void Submit(string text)
-            {
-                before = text;
-                written(text);
-            }
         }
 
         /// <summary>Adds a field for a number. `written` isn't called for a text that isn't a number.</summary>

@@ -12,7 +12,10 @@ public sealed class EditorManager
     readonly List<EditTile> tiles = [];
     string? unchanged;
 
-    readonly record struct State(int Width, int VisibleHeight, EditTile[] Tiles, EditorDetails Details);
+    readonly record struct State(int Width, int VisibleHeight, EditTile[] Tiles, EditorDetails Details)
+    {
+        public int Height => Tiles.Length / Width;
+    }
 
     public EditorManager() => IsChanged = false;
 
@@ -30,6 +33,9 @@ public sealed class EditorManager
         get => LevelText.Write(ToLevel()) != unchanged;
         set => unchanged = value ? null : LevelText.Write(ToLevel());
     }
+
+    /// <summary>The number of levels that were begun or loaded since the start.</summary>
+    public int OpenedCount { get; private set; }
 
     public IReadOnlyList<EditTile> Tiles => tiles;
     public EditTile this[int x, int row] => tiles[x + row * Width];
@@ -55,11 +61,16 @@ public sealed class EditorManager
     /// <summary>Whether the next changes belong to the last one, as in a stroke of the brush. They're undone together.</summary>
     public bool IsInStroke { get; set; }
 
+    /// <summary>The number of steps that can be undone.</summary>
+    public int StepCount => past.Count;
+
     void Change(Action change)
     {
         var before = Snapshot();
         change();
-        AddToPast(before);
+        bool isSame = (Width, Height, VisibleHeight, Details) == (before.Width, before.Height, before.VisibleHeight, before.Details)
+            && tiles.Zip(before.Tiles).All(tile => tile.First.IsLike(tile.Second));
+        if (!isSame) AddToPast(before);
     }
 
     void AddToPast(State before)
@@ -107,7 +118,8 @@ public sealed class EditorManager
     // ---- Another level ----
 
     /// <summary>Begins an empty level with the author and the number of balls of the current one.</summary>
-    public void MakeBoard(int width, int height) => Begin(new(width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)),
+    public void MakeBoard(int width, int height, int? visible = null) => Begin(new(width,
+        Math.Clamp(visible ?? VisibleHeight, 1, Math.Max(1, height)),
         [.. Enumerable.Range(0, width * height).Select(_ => NewTile(NewBoardLife))],
         new() { Author = Details.Author, BallCount = Details.BallCount }));
 
@@ -121,6 +133,7 @@ public sealed class EditorManager
         past.Clear();
         undone.Clear();
         IsChanged = false;
+        OpenedCount++;
     }
 
     /// <summary>Turns fixed blocks above the view into ordinary ones: they would never come down.</summary>
@@ -138,8 +151,8 @@ public sealed class EditorManager
 
     // ---- Rows and columns ----
 
-    /// <summary>Changes the size of the board. Tiles that still fit are kept.</summary>
-    public void ChangeBoard(int width, int height) => Change(() =>
+    /// <summary>Changes the size of the board, and the number of rows in view. Tiles that still fit are kept.</summary>
+    public void ChangeBoard(int width, int height, int? visible = null) => Change(() =>
     {
         EditTile[] old = [.. tiles];
         int oldWidth = Width, oldHeight = Height;
@@ -147,6 +160,7 @@ public sealed class EditorManager
         for (int row = 0; row < height; row++)
             for (int x = 0; x < width; x++) tiles.Add(x < oldWidth && row < oldHeight ? old[x + row * oldWidth] : NewTile());
         Width = width;
+        VisibleHeight = Math.Clamp(visible ?? VisibleHeight, 1, height);
     });
 
     public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));

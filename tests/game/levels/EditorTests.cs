@@ -85,7 +85,7 @@ public sealed class EditorTests : IDisposable
     public void A_level_may_do_without_star_scores()
     {
         level.Load(1);
-        level.New(9, 10);
+        level.New(9, 10, 8);
         for (int x = 0; x < 9; x++) level.Board.Paint(x, 6, NORMAL);
         Assert.Empty(level.GetFaults());
         level.Save();
@@ -206,10 +206,83 @@ public sealed class EditorTests : IDisposable
         Loop.Frame(0.02);
     }
 
-    static IEnumerable<TileType> Row(int row) => World.Find<EditPage>()!.Board.GetRow(row).Select(tile => tile.Type);
+    static EditorManager Board => World.Find<EditPage>()!.Board;
+
+    static IEnumerable<TileType> Row(int row) => Board.GetRow(row).Select(tile => tile.Type);
+
+    static IEnumerable<int> Lives(int row) => Board.GetRow(row).Select(tile => tile.Data.life);
 
     /// <summary>The position of a cell in the world.</summary>
     static Vector2 Place(int x, int row) => Vector2.Transform(new(86 + 50 * (x + 0.5f), 0), World.Find($"row {row + 1}")!.ToWorld);
+
+    Stage StartEditor()
+    {
+        Resources.Root = usual;
+        Preferences.DeleteAll();
+        var stage = new Stage(1600, 1000);
+        Startup.StartEditor();
+        stage.Seconds(1);
+        Resources.Root = Path.Combine(house, "resources");
+        return stage;
+    }
+
+    /// <summary>The author types and clicks without any pause.</summary>
+    [Fact]
+    public void Quick_hands_lose_nothing()
+    {
+        var stage = StartEditor();
+        stage.Tap("btnNew");
+        stage.Drag(Place(1, 12), Place(7, 12), seconds: 0.03);
+        stage.Drag(Place(4, 12), Place(4, 12), seconds: 0.2); // an ordinary click
+        Assert.Equal([100, 200, 100], Lives(12).Skip(3).Take(3));
+        foreach (var (x, life) in new[] { (2, "50"), (3, "60") })
+        {
+            TapAtOnce(Place(x, 12), PointerButton.Middle);
+            stage.Type(life);
+        }
+        stage.Press(Key.Enter);
+        Assert.Equal([100, 50, 60, 200], Lives(12).Skip(1).Take(4));
+
+        stage.Drag(Place(1, 13), Place(2, 13), seconds: 0.03);
+        stage.Tap(World.Find("row 12")!.Find("life")!);
+        foreach (string life in new[] { "7", "", "30" })
+        {
+            stage.Type(life);
+            stage.Press(Key.Enter);
+            stage.Press(Key.Tab);
+        }
+        Assert.Equal([100, 50, 60, 200], Lives(12).Skip(1).Take(4)); // nothing was typed there
+        Assert.Equal([30, 30], Lives(13).Skip(1).Take(2));
+
+        stage.Tap($"{BALLADD}");
+        stage.Tap(Place(4, 13));
+        stage.Drag(Place(4, 13), Place(6, 13), seconds: 0.03); // changes nothing at first
+        PressAtOnce(Key.Control, Key.Z);
+        Assert.Equal([BALLADD, NONE, NONE], Row(13).Skip(4).Take(3));
+
+        foreach (var (field, number) in new[] { ("Width", "7"), ("Height", "14"), ("Visible", "9"), ("balls", "33") })
+        {
+            stage.Tap(field);
+            stage.Type(number);
+        }
+        TapAtOnce(Place(1, 12), PointerButton.Secondary);
+        stage.Tap("changeBoard");
+        Assert.Equal((7, 14, 9, 33), (Board.Width, Board.Height, Board.VisibleHeight, Board.Details.BallCount));
+        Assert.Equal(NONE, Board[1, 12].Type);
+
+        string[] files = [.. Enumerable.Range(1, folder.Count).Select(number => File.ReadAllText(folder.FileOf(number)))];
+        stage.Tap("multiply");
+        stage.Until(() => GameFlow.Popup == nameof(EditorErrorPopup) && !PopupManager.IsChanging);
+        var discard = Stage.Find("btnOther").WorldCenter;
+        stage.Seconds(1);
+        for (int click = 0; click < 4; click++)
+        {
+            TapAtOnce(discard);
+            stage.Seconds(0.1);
+        }
+        stage.Seconds(1);
+        Assert.Equal(files, Enumerable.Range(1, folder.Count).Select(number => File.ReadAllText(folder.FileOf(number))));
+    }
 
     /// <summary>
     /// Works as an author of levels does: draws, plays and saves. The next build has the new level, and test games don't count for the
@@ -218,12 +291,7 @@ public sealed class EditorTests : IDisposable
     [Fact]
     public void A_new_level_is_made_with_mouse_and_keys()
     {
-        Resources.Root = usual;
-        Preferences.DeleteAll();
-        var stage = new Stage(1600, 1000);
-        Startup.StartEditor();
-        stage.Seconds(1);
-        Resources.Root = Path.Combine(house, "resources");
+        var stage = StartEditor();
         int count = folder.Count, coins = Wallet.GetItemCount("coin");
         UpdatePopup.SetSeen();
 
@@ -235,8 +303,8 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(Enumerable.Repeat(NONE, 9), Row(12));
         PressAtOnce(Key.Control, Key.Y);
         Assert.Equal(drawn, Row(12));
-        stage.Drag(Place(1, 12), Place(1, 12), seconds: 0.15); // life ×2, ×3
-        Assert.Equal([300, 100], World.Find<EditPage>()!.Board.GetRow(12).Skip(1).Take(2).Select(tile => tile.Data.life));
+        stage.Drag(Place(1, 12), Place(1, 12), seconds: 0.35); // life ×2, ×3
+        Assert.Equal([300, 100], Lives(12).Skip(1).Take(2));
         PressAtOnce(Key.Control, Key.Z);
         HoldThenTapAtOnce(Place(1, 12), World.Find($"{LOCK}")!.WorldCenter);
         Assert.Equal([NONE, NORMAL, NORMAL, NORMAL], Row(12).Take(4)); // the stroke doesn't go on to the palette
@@ -250,7 +318,7 @@ public sealed class EditorTests : IDisposable
         TapAtOnce(Place(2, 12), PointerButton.Middle);
         stage.Type("50");
         stage.Press(Key.Enter);
-        Assert.Equal((50, false), (World.Find<EditPage>()!.Board.GetRow(12).ElementAt(2).Data.life, Focus.IsTyping));
+        Assert.Equal((50, false), (Lives(12).ElementAt(2), Focus.IsTyping));
         stage.Tap($"{KEY}");
         stage.Tap(Place(0, 13));
         stage.Tap($"{COINADD}");
