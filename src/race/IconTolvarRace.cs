@@ -3,12 +3,8 @@ namespace Zephra;
 /// <summary>Leads to the race. Shows the time that is left to join, or the player's place and the time that is left in the race.</summary>
 public sealed class IconTolvarRace : BaseIcon
 {
-    /// <summary>The time between two tries to load the race.</summary>
-    const double RetrySeconds = 30;
-
     readonly Picture alert;
     readonly Label rank;
-    double lastTry = double.NegativeInfinity;
 
     public IconTolvarRace() : base("icon_race")
     {
@@ -18,15 +14,8 @@ public sealed class IconTolvarRace : BaseIcon
 
     static TolvarRaceData? Data => TolvarRaceHelper.Data;
 
-    public override bool CanActive()
-    {
-        if (Data == null && Clock.SinceStart - lastTry > RetrySeconds)
-        {
-            lastTry = Clock.SinceStart;
-            TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
-        }
-        return TolvarRaceHelper.IsUnlocked && GlobalNetworkChecker.IsReachable && Data is { } data && (data.IsJoinAble || IsJoined);
-    }
+    public override bool CanActive() =>
+        TolvarRaceHelper.IsUnlocked && GlobalNetworkChecker.IsReachable && Data is { } data && (data.IsJoinAble || IsJoined);
 
     static bool IsJoined => Data!.State != LeaderBoardState.NotJoined;
 

@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>The lobby's home tab, with the button for the next level.</summary>
 public class TabMainPageHome : BaseTab
 {
+    /// <summary>The time between two tries to load the race while there's no answer.</summary>
+    const double RaceRetrySeconds = 30;
+
     /// <summary>The parts that move in when the player enters the lobby, with the distance and the scale from which they start.</summary>
     readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
 
@@ -74,6 +77,18 @@ public class TabMainPageHome : BaseTab
     }
 
     public override void Refresh() => Init();
+
+    protected override void OnEnabled() => Run(LoadMissingRace());
+
+    /// <summary>Loads the race for its icon once the services answer, if they didn't when the player came here.</summary>
+    static IEnumerator<Wait> LoadMissingRace()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(RaceRetrySeconds);
+            if (TolvarRaceHelper.Data == null) TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
+        }
+    }
 
     public void ArrangeIcons() => icons.Arrange();
 
