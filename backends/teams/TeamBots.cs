@@ -61,7 +61,7 @@ sealed class TeamBots(Backend backend, Teams teams, TeamChat chat)
     public void WriteHistory(TeamRecord team)
     {
         MemberRecord[] bots = [.. teams.MembersOf(team._id).Where(member => !IsPlayer(member.userID))];
-        // While a player is there, bots break every longer silence: the player has been away for at least this time.
+        // While a player is there, bots break every longer silence, so no player has been there for at least this time.
         var away = backend.Clock.UtcNow - (LastIn(team)?.createdAt ?? default) - longestSilence;
         if (bots.Length == 0 || away < TimeSpan.Zero) return;
         var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), (hash, letter) => hash * 31 + letter));

@@ -388,7 +388,7 @@ sealed class Teams : Service
     }
 
     /// <summary>
-    /// Takes a member out of the team. If it was the leader, the member of the highest rank takes over. A team without members is deleted.
+    /// Takes a member out of the team. If the leader leaves, the member of the highest rank takes over. A team without members is deleted.
     /// </summary>
     void Leave(MemberRecord member)
     {

@@ -175,8 +175,8 @@ public static partial class KaironHelper
         var answer = await Server.Ask(new Login(other.userId, other.password)).WaitAsync(cancel);
         if (answer is not { IsGood: true, Value.session: { Length: > 0 } key }) return LoginResult.QarthLoginFail;
         bool wasIn = IsSocialLoggedIn;
-        // If the player still has to choose a save of this account, that comes first: the next question would show one that has just been
-        // given up.
+        // If the player still has to choose a save of this account, that comes first: otherwise the next question would show one that has
+        // just been given up.
         await After.Until(() => !MirraneHelper.IsChoiceDue || wasIn != IsSocialLoggedIn, cancel);
         var before = CurrentState;
         CurrentState = LoginState.DuplicateLogin;

@@ -11,7 +11,7 @@ public sealed class NameField
     readonly Label count;
     readonly Picture box;
 
-    /// <summary>Whether characters were refused, and the player has only typed on since then. This may have gone unnoticed.</summary>
+    /// <summary>Whether characters were refused, and the player has only typed on since then. The player may not have noticed.</summary>
     bool lacksLetters;
 
     /// <summary>The length of the text after the player's last change.</summary>

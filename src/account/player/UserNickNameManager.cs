@@ -19,7 +19,7 @@ public static class UserNickNameManager
     /// <summary>The number of times that the player has chosen a name, or accepted the default one.</summary>
     static readonly Kept<int> answers = new("HasAnsweredForName");
 
-    /// <summary>The player's name and its copies: the last answer counts at all of the player's computers.</summary>
+    /// <summary>The player's name and its copies: the player's last answer counts at all of their computers.</summary>
     internal static readonly Pursuit Name = new([hasChanged.Key, answers.Key], keptName.Key, QarthPlatform.Trovan.Trovan.userName.Key,
         FirebaseRanking.name.Key);
 
