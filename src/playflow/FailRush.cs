@@ -53,8 +53,8 @@ public static class FailRush
     }
 
     /// <summary>
-    /// Whether a booster that the player can get for a video should glow before a main level, because they have lost it several times in a
-    /// row. The level's number counts from 1.
+    /// Whether a booster that the player can get for a video should glow before a main level, because the player has lost that level
+    /// several times in a row. The level's number counts from 1.
     /// </summary>
     public static bool GetShowBoosterGlow(int level) =>
         !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > MaxLosses } last

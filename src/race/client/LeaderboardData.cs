@@ -9,7 +9,7 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     /// <summary>Stands for no race.</summary>
     public static readonly LeaderboardData None = new("", false, [], new Dictionary<string, int>());
 
-    /// <summary>The player's tier on joining. It may be higher now.</summary>
+    /// <summary>The player's tier when they joined. The player may be in a higher one now.</summary>
     public int Tier { get; init; } = 1;
 
     public DateTime GroupCreatedAt { get; init; }
