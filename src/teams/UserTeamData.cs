@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Whether the player has seen the teams' tutorial, has ever joined a team, and has taken a new name.</summary>
+/// <summary>Whether the player has seen the teams' tutorial, has ever joined a team, and has changed their name.</summary>
 public sealed class UserTeamData : BaseUserData
 {
     [Compared, Mark] public bool hasShownTutorial, hasEverJoinTeam, hasEverChangedName;

@@ -465,7 +465,10 @@ public sealed class AsleepTests : TwoComputers
         Assert.NotEqual(nameof(ReadyPopup), Popup);
     }
 
-    /// <summary>Anything won in the old save would be lost. If the player keeps that save, the level goes on.</summary>
+    /// <summary>
+    /// If the question waited for the lobby, anything won until then could be lost. If the player keeps this computer's save, the level
+    /// goes on.
+    /// </summary>
     [Fact]
     public void The_question_comes_even_in_the_middle_of_a_level()
     {
@@ -584,7 +587,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Equal(2, CustomAdventureManager.ClearCount);
     }
 
-    /// <summary>The player comes back in the middle of a weekend's level, and has cleared two of them at the other computer.</summary>
+    /// <summary>The player comes back in the middle of a weekend's level, after clearing two such levels at the other computer.</summary>
     [Fact]
     public void A_weekends_level_counts_together_with_those_of_the_other_game()
     {
@@ -628,7 +631,7 @@ public sealed class AsleepTests : TwoComputers
         Assert.Single(asked);
     }
 
-    /// <summary>The player has only looked at the game there the first time, but has played it the second time.</summary>
+    /// <summary>The player is away twice: first only to look at the game elsewhere, then to play it there.</summary>
     [Fact]
     public void The_question_comes_in_a_level_as_soon_as_the_player_has_played_elsewhere()
     {

@@ -416,7 +416,7 @@ public sealed class SyncTests : TwoComputers
     }
 
     [Fact]
-    public void A_game_started_without_a_network_has_everything_soon_after_it_is_back()
+    public void A_game_started_offline_has_everything_soon_after_the_network_is_back()
     {
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
         UpdatePopup.SetSeen();

@@ -409,7 +409,7 @@ public sealed class TeamTests : TestServices
 
     /// <summary>The bots in a team that exists from the services' first start.</summary>
     [Fact]
-    public void Mates_let_a_player_in_greet_answer_and_knock_at_the_players_own_team()
+    public void Mates_accept_greet_and_answer_a_player_and_ask_to_join_the_players_own_team()
     {
         var ann = Begin("Ann", level: 300);
         var team = Stage.Until(ann.SearchTeamAsync("", null, 100)).data.First(team => team.IsClosed

@@ -4,9 +4,9 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// <summary>
-/// Plays level after level with random actions: shoots anywhere, may undo the volley, call the balls back or pause while they fly, uses all
-/// helpers, goes on after a loss, and leaves levels. Whatever happens, the board must be in order at the end of each turn, and all pooled
-/// objects must be back in the pool after each level. The same seed gives the same actions.
+/// An automatic player that plays level after level with random actions. It shoots anywhere; during the volley, it may undo the shot, call
+/// the balls back or pause. It uses all helpers, goes on after a loss, and leaves levels. Whatever it does, the board must be in order at
+/// the end of each turn, and all pooled objects must be back in the pool after each level. The same seed gives the same actions.
 /// </summary>
 sealed class WildPlayer(int seed)
 {

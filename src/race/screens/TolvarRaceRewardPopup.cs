@@ -119,7 +119,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
         hint.Active = false;
         bool isConfirmed;
         using (ScreenLock.Lock(true)) isConfirmed = await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimTimeoutSeconds);
-        bool mustChoose = !isConfirmed && MirraneHelper.IsChoiceDue; // the player is asked which save goes on once this popup is closed
+        bool mustChoose = !isConfirmed && MirraneHelper.IsChoiceDue; // once this popup is closed, the player is asked which save goes on
         if (!isConfirmed && !mustChoose) MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
         ClosePopup(!mustChoose);
     }

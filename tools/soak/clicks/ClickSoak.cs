@@ -185,7 +185,7 @@ sealed class ClickSoak(int seed, int deeds)
         else if (Chance(0.1)) PressOften(0.7);
         else if (seen.Length > 0 && !Chance(0.05))
         {
-            // Half of the time the player wants to go on to a level, and otherwise clicks what's least known.
+            // Half of the time the player wants to go on to a level, and otherwise clicks what was clicked least so far.
             var onward = seen.Where(target => target.Key.Owner.Name == "btnPlay").ToArray();
             var (target, place) = (onward.Length > 0 && Chance(0.5) ? onward : seen)
                 .MinBy(target => known.GetValueOrDefault(NameOf(target.Key.Owner)) + random.NextDouble());
