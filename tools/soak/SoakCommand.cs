@@ -31,7 +31,7 @@ static class SoakCommand
 
         var killCount = new Option<int>("--kills") { Description = "How often a game is killed, in all.", DefaultValueFactory = _ => 1000 };
         var lanes = new Option<int>("--lanes") { Description = "How many games run at the same time.", DefaultValueFactory = _ => 4 };
-        var kills = new Command("kills", "Kills the game while its player gets something, and counts what is there after the next start.")
+        var kills = new Command("kills", "Kills the game while its player gets something, and counts what is left at the next start.")
         {
             killCount, lanes,
         };
@@ -39,7 +39,7 @@ static class SoakCommand
 
         var saveHistories = new Option<int>("--histories") { Description = "The number of histories.", DefaultValueFactory = _ => 1000 };
         var saves = new Command("saves",
-            "Lets players change computers while their game is open and requests are lost, and looks for what they haven't given up.")
+            "Lets players change computers while their game is open and requests are lost, and looks for what they lose unasked.")
         {
             saveHistories, firstSeed,
         };
@@ -48,7 +48,7 @@ static class SoakCommand
 
         var cardHistories = new Option<int>("--histories") { Description = "The number of histories.", DefaultValueFactory = _ => 300 };
         var cards = new Command("cards",
-            "Lets a player tap, type and press Escape from card to card, whatever the network does, and looks where that ends.")
+            "Lets a player tap, type and press Escape from card to card, whatever the network does, and looks where the player gets stuck.")
         {
             cardHistories, firstSeed,
         };

@@ -52,11 +52,11 @@ static class GoldenCupInvitation
     /// </summary>
     public static async Task<bool> LeadToCup(TabMainPageHome home)
     {
-        bool isNewToHim = GoldenCupManager.CanShowTutorial;
-        if (!GoldenCupManager.CanParticipate || !isNewToHim && GoldenCupManager.DidShowAlarmPopupThisSeason) return false;
+        bool isNew = GoldenCupManager.CanShowTutorial;
+        if (!GoldenCupManager.CanParticipate || !isNew && GoldenCupManager.DidShowAlarmPopupThisSeason) return false;
         await GoldenCupAlarmPopup.Open();
         home.ArrangeIcons();
-        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon) await GoldenCupTutorialPopup.Open(icon.Offset);
+        if (isNew && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon) await GoldenCupTutorialPopup.Open(icon.Offset);
         PageManager.Change(nameof(GoldenCupPage));
         return true;
     }
