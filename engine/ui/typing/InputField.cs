@@ -96,6 +96,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         look.IsFocused = false;
         OnComposition("");
         Ended.Call(Value);
+        edit.Forget();
     }
 
     /// <summary>Ends the input without calling <see cref="Ended"/>: the text is still there when the field comes back.</summary>

@@ -42,18 +42,14 @@ static class EditorLook
             var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
             field.MinTouch = 0;
             field.IsSelectedByClick = true;
-            bool isWritten = false;
-            field.Selected = _ => isWritten = false;
-            // After Enter, key presses go to the board again.
             field.Submitted = text =>
             {
-                isWritten = true;
-                written(text);
-                Focus.Current = null;
+                if (!field.IsEdited) written(text); // a typed text is written by leaving the field
+                Focus.Current = null; // the next keys are for the board
             };
             field.Ended = text =>
             {
-                if (!isWritten && field.IsEdited) written(text);
+                if (field.IsEdited) written(text);
             };
             return field;
         }
