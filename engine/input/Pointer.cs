@@ -23,6 +23,10 @@ public static class Pointer
     static readonly List<IHoverable> hovered = [], under = [];
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
+
+    /// <summary>The presses that an <see cref="IPaintable"/> follows, one for each button.</summary>
+    static readonly List<Touch> strokes = [];
+
     static bool isSecondaryHeld, isMiddleHeld;
 
     /// <summary>The time and the place of the last tap that something has answered.</summary>
@@ -54,9 +58,6 @@ public static class Pointer
     public static bool IsSecondaryDown { get; private set; }
     public static bool IsMiddleDown { get; private set; }
 
-    /// <summary>Where the secondary button was pressed in this frame, or null. The pointer may have moved on since.</summary>
-    public static Vector2? SecondaryPressedAt { get; private set; }
-
     /// <summary>The number of fingers on the screen. The first one is the pointer, too.</summary>
     public static int Fingers { get; set; }
 
@@ -71,7 +72,6 @@ public static class Pointer
         IsSecondaryDown = isSecondaryHeld;
         IsMiddleDown = isMiddleHeld;
         WasPressed = WasReleased = false;
-        SecondaryPressedAt = null;
         while (events.TryDequeue(out var e))
         {
             App.NoteInput();
@@ -83,11 +83,11 @@ public static class Pointer
             MoveTo(View.FromWindow(e.At));
             if (e.What == What.Move) continue;
             if (e.Button == PointerButton.Secondary) IsSecondaryDown |= isSecondaryHeld = e.What == What.Press;
-            if (e is { Button: PointerButton.Secondary, What: What.Press }) SecondaryPressedAt = Position;
             if (e.Button == PointerButton.Middle) IsMiddleDown |= isMiddleHeld = e.What == What.Press;
-            if (e.Button != PointerButton.Primary) continue;
-            if (e.What == What.Press) Press();
-            else Release();
+            strokes.RemoveAll(stroke => stroke.Button == e.Button);
+            if (e.Button == PointerButton.Primary && e.What == What.Press) Press();
+            else if (e.Button == PointerButton.Primary) Release();
+            if (e.What == What.Press) BeginStroke(e.Button);
         }
         Look();
     }
@@ -113,11 +113,26 @@ public static class Pointer
         for (var ready = begun.Dragged; ready != null; ready = Around(ready)) Notify(ready, d => d.OnDragReady(begun));
     }
 
+    static void BeginStroke(PointerButton button)
+    {
+        Look();
+        if (Over?.Get<IPaintable>() is not { } painted) return;
+        var stroke = button == PointerButton.Primary ? LastTouch! : new Touch(Position, Over, button);
+        strokes.Add(stroke);
+        Notify(painted, p => p.OnStrokeStart(stroke));
+    }
+
     static void MoveTo(Vector2 place)
     {
         var from = Position;
         Position = place;
-        if (touch == null || place == from) return;
+        if (place == from) return;
+        foreach (var stroke in strokes)
+        {
+            stroke.Position = place;
+            Notify(stroke.Target!.Get<IPaintable>(), p => p.OnStroke(stroke, from));
+        }
+        if (touch == null) return;
         touch.Position = place;
         if (!touch.IsDragged && IsBeyondTap(touch))
         {
@@ -148,6 +163,7 @@ public static class Pointer
     {
         if (touch is not { } ended) return;
         touch = null;
+        strokes.Remove(ended);
         ended.Position = Position;
         if (ended.IsDragged) Notify(ended.Dragged, d => d.OnDragEnd(ended));
         for (int i = 0; i < pressed.Count; i++) Notify(pressed[i], p => p.OnRelease(ended));
@@ -210,6 +226,7 @@ public static class Pointer
         events.Clear();
         hovered.Clear();
         pressed.Clear();
+        strokes.Clear();
         touch = LastTouch = null;
         lastTap = (double.NegativeInfinity, default);
         Over = null;

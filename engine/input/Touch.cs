@@ -3,8 +3,10 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// <summary>A press, from its beginning to its release.</summary>
-public sealed class Touch(Vector2 place, SceneObject? target)
+public sealed class Touch(Vector2 place, SceneObject? target, PointerButton button = default)
 {
+    public PointerButton Button => button;
+
     /// <summary>The pointer's position in the world.</summary>
     public Vector2 Position { get; internal set; } = place;
 

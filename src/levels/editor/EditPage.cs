@@ -138,8 +138,13 @@ public sealed class EditPage : PageHandler
     }
 
     /// <summary>If there are unsaved changes, asks the user whether they may be lost. Returns false if they may not.</summary>
-    async Task<bool> MayLose() => !level.IsChanged
-        || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
+    async Task<bool> MayLose()
+    {
+        board.SpendPress(); // a click on the board may have led here by ending the input of a number
+        ShowNote(null);
+        return !level.IsChanged
+            || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
+    }
 
     // ---- Display ----
 
@@ -209,8 +214,8 @@ public sealed class EditPage : PageHandler
     void OpenFolder(string path)
     {
         string name = path.Split('/', StringSplitOptions.RemoveEmptyEntries).LastOrDefault("");
-        if (name == level.Folder.Name) return;
-        if (LevelFolder.Names.Contains(name)) Open(name).Forget();
+        if (name == level.Folder.Name) Refresh();
+        else if (LevelFolder.Names.Contains(name)) Open(name).Forget();
         else
         {
             ShowNote($"There is no such folder. There are {string.Join(", ", LevelFolder.Names)}.");

@@ -14,9 +14,6 @@ public sealed class EditTile(TileData tile)
     public BlockKind Kind => tile.type.Kind;
     public EditTile Copy() => new(new(tile.type, tile.life, tile.moveRange, tile.rotDir)) { baseLife = baseLife, times = times };
 
-    public bool IsLike(EditTile other) => (tile.type, tile.life, tile.moveRange, tile.rotDir)
-        == (other.Type, other.Data.life, other.Data.moveRange, other.Data.rotDir);
-
     public bool IsFree => tile.type == TileType.NONE;
 
     /// <summary>Sets the type of the cell's block. A cell that gets empty keeps its life for the next block.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
-public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
+public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, IFocusable
 {
     /// <summary>The space around the tiles, in units of the <see cref="EditorScreen"/>.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
@@ -38,15 +38,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
     /// <summary>The time at which each cell was painted last during this press, in seconds since the start.</summary>
     readonly Dictionary<(int X, int Row), double> painted = [];
 
-    /// <summary>The position that the brush has reached in the current stroke, in world coordinates. Null between strokes.</summary>
-    Vector2? strokeEnd;
-
     float scale = 1, left = Left;
 
-    /// <summary>
-    /// Whether the current press has done its work, such as ending the typing of a number or closing a popup. It paints nothing then.
-    /// </summary>
-    bool isPressSpent;
+    /// <summary>The last press that has done its work, such as ending the typing of a block's life. It paints nothing.</summary>
+    Touch? spent;
 
     /// <summary>The row whose life was typed last, or -1 if there was none.</summary>
     int typedRow = -1;
@@ -64,7 +59,11 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
         window.Offset = default;
         window.Grow = new(-4);
         tileLife = content.NumberField("tileLife", 0, 0, 54, ChangeTileLife, height: 35);
-        tileLife.Ended += _ => (tileLife.Owner.Active, isPressSpent) = (false, true);
+        tileLife.Ended += _ =>
+        {
+            tileLife.Owner.Active = false;
+            SpendPress();
+        };
         tileLife.Owner.Active = false;
     }
 
@@ -115,7 +114,12 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
         float width = content.Parent!.Width;
         scale = Math.Min(1, (width - Left - Right) / (board.Width * pitch.X));
         left = (width - Left - Right - board.Width * pitch.X * scale) / 2 + Left;
-        content.Size = new(width, Top + Bottom + board.Height * pitch.Y * scale);
+        var size = new Vector2(width, Top + Bottom + board.Height * pitch.Y * scale);
+        if (content.Size != size)
+        {
+            content.Size = size;
+            Scroll.Rate = Vector2.Clamp(Scroll.Rate, default, Vector2.One); // otherwise a lower board would glide down under the brush
+        }
         for (int row = 0; row < rows.Count; row++)
         {
             var line = rows[row].Owner;
@@ -166,78 +170,61 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
     public void OnFrame()
     {
         Focus.Current ??= this;
-        // The primary button does this by itself. Otherwise the next rows would glide under the pointer.
-        if (Pointer.IsSecondaryDown || Pointer.IsMiddleDown) Scroll.Stop();
-        Arrange();
-        hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
         if (!Focus.IsTyping && Keyboard.WasPressed(Key.Z, with: Key.Control))
             Edit(Keyboard.WasPressed(Key.Z, with: Key.Shift) ? board.Redo : board.Undo);
         if (!Focus.IsTyping && Keyboard.WasPressed(Key.Y, with: Key.Control)) Edit(board.Redo);
-        MoveBrush();
-        if (hovered is not var (x, row) || board[x, row].IsFree) return;
-        if (MobileInput.GetMouseButton(PointerButton.Middle)) OpenTileLife(x, row);
-        if (Focus.IsTyping) return;
+        Arrange();
+        hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
+        if (hovered is not var (x, row)) return;
+        if (Pointer.IsDown && Pointer.LastTouch!.Target == content && painted.ContainsKey((x, row))) Paint(x, row, Pointer.LastTouch);
+        if (Focus.IsTyping || board[x, row].IsFree) return;
         if (Keyboard.WasPressed(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
         if (Keyboard.WasPressed(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
         if (Keyboard.WasPressed(Key.Q)) Edit(() => board.Turn(x, row, -1));
         if (Keyboard.WasPressed(Key.W)) Edit(() => board.Turn(x, row, 1));
     }
 
-    /// <summary>
-    /// Paints or empties all cells along the pointer's path since the last frame. A fast pointer would otherwise skip cells.
-    /// </summary>
-    void MoveBrush()
+    /// <summary>Keeps the current press from painting, as it has another effect.</summary>
+    public void SpendPress() => spent = Pointer.LastTouch;
+
+    public void OnStrokeStart(Touch touch)
     {
-        if (!Pointer.IsDown) isPressSpent = false;
-        else if (PopupManager.CurrentPopup != null) isPressSpent = true;
-        if (Pointer.WasPressed) painted.Clear();
-        if (Pointer.WasPressed || Pointer.SecondaryPressedAt != null) board.IsInStroke = false;
-        // A press beside the board doesn't paint, even if the hand slips there. It can begin in the frame in which a stroke ends.
-        bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent && Pointer.LastTouch?.Target == content,
-            isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
-        if (!isPainting && !isEmptying)
-        {
-            strokeEnd = null;
-            board.IsInStroke = false;
-            return;
-        }
-        if (strokeEnd == null && hovered == null) return;
-        if (isEmptying && Focus.IsTyping) Focus.Current = null; // takes over what was typed, as a click with the left button does
-        // In the frame in which a button is pressed or released, the pointer may already be elsewhere.
-        var to = isPainting ? Pointer.LastTouch!.Position : Pointer.Position;
-        var from = strokeEnd ?? (isEmptying ? Pointer.SecondaryPressedAt : null) ?? to;
-        strokeEnd = to;
-        int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(to)));
+        Scroll.Stop(); // otherwise the next rows would glide under the pointer
+        painted.Clear();
+        if (touch.Button != PointerButton.Primary) Focus.Current = null; // takes over what was typed, as the primary button does by itself
+        if (ButtonOf(touch) != PointerButton.Middle) OnStroke(touch, touch.PressedAt);
+        else if (CellAt(touch.PressedAt) is var (x, row) && !board[x, row].IsFree) OpenTileLife(x, row);
+    }
+
+    /// <summary>Paints or empties all cells along the pointer's path. A fast pointer would otherwise skip cells.</summary>
+    public void OnStroke(Touch touch, Vector2 from)
+    {
+        int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(touch.Position)));
         for (int i = 0; i <= steps; i++)
         {
-            if (CellAt(Vector2.Lerp(from, to, (float)i / steps)) is not var (x, row)) continue;
-            if (isPainting) UseBrush(x, row);
-            else if (!board[x, row].IsFree) Stroke(() => board.ChangeType(x, row, TileType.NONE));
+            if (CellAt(Vector2.Lerp(from, touch.Position, (float)i / steps)) is not var (x, row)) continue;
+            if (ButtonOf(touch) == PointerButton.Primary) Paint(x, row, touch);
+            else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
+                Edit(() => board.ChangeType(x, row, TileType.NONE, touch));
         }
     }
+
+    static PointerButton ButtonOf(Touch touch) => touch.Button == PointerButton.Primary ? MobileInput.MouseButtonIndex : touch.Button;
 
     /// <summary>
     /// Paints a cell or, with Ctrl, picks its type for the brush. A cell on which the brush rests is painted again and again.
     /// </summary>
-    void UseBrush(int x, int row)
+    void Paint(int x, int row, Touch touch)
     {
-        if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + RestSeconds) return;
+        if (touch == spent || painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + RestSeconds) return;
         painted[(x, row)] = Clock.SinceStart;
         if (Keyboard.IsDown(Key.Control))
         {
             SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
-            isPressSpent = true;
+            SpendPress();
             Picked?.Invoke();
         }
-        else Stroke(() => board.Paint(x, row, SelectType));
-    }
-
-    /// <summary>Makes an edit that belongs to a stroke of the brush. All edits of a stroke are undone together.</summary>
-    void Stroke(Func<string?> edit)
-    {
-        int steps = board.StepCount;
-        Edit(edit);
-        if (board.StepCount > steps) board.IsInStroke = true; // an edit that has changed nothing isn't there to be undone
+        else Edit(() => board.Paint(x, row, SelectType, touch));
     }
 
     /// <summary>Makes an edit that is never refused.</summary>
@@ -256,7 +243,6 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
 
     void OpenTileLife(int x, int row)
     {
-        Focus.Current = null; // takes over what was typed for another cell
         typedIn = (x, row);
         var field = tileLife.Owner;
         field.Active = true;
@@ -272,7 +258,6 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame, IFocusable
     }
 
     // Takes all drags: otherwise the board would scroll while the user paints.
-    public void OnDragReady(Touch touch) => strokeEnd = touch.PressedAt;
     public void OnDragStart(Touch touch) { }
     public void OnDrag(Touch touch) { }
     public void OnDragEnd(Touch touch) { }

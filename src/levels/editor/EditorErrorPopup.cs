@@ -16,7 +16,8 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
     public EditorErrorPopup()
     {
         var screen = EditorScreen.Build(nameof(EditorErrorPopup));
-        var shade = screen.Put(new("shade") { new Shade(), new Button(_ => Answer()) { PressedScale = 1, CostsSomething = true } }, 0, 0, 0, 0);
+        var close = new Button(_ => Answer()) { PressedScale = 1, CostsSomething = true };
+        var shade = screen.Put(new("shade") { new Shade(), close }, 0, 0, 0, 0);
         shade.Anchors = Anchors.Fill;
         shade.Offset = default;
         shade.Grow = default;

@@ -12,10 +12,8 @@ public sealed class EditorManager
     readonly List<EditTile> tiles = [];
     string? unchanged;
 
-    readonly record struct State(int Width, int VisibleHeight, EditTile[] Tiles, EditorDetails Details)
-    {
-        public int Height => Tiles.Length / Width;
-    }
+    /// <summary>The level before a step that can be undone. `Stroke` is the stroke of the brush that made the step, or null.</summary>
+    readonly record struct State(int Width, int VisibleHeight, EditTile[] Tiles, EditorDetails Details, object? Stroke = null);
 
     public EditorManager() => IsChanged = false;
 
@@ -58,29 +56,26 @@ public sealed class EditorManager
 
     // ---- Changes ----
 
-    /// <summary>Whether the next changes belong to the last one, as in a stroke of the brush. They're undone together.</summary>
-    public bool IsInStroke { get; set; }
+    /// <summary>All that the user sees of the level: what would be saved, and the life that new blocks get in each row.</summary>
+    string Seen => LevelText.Write(ToLevel()) + string.Join(' ', Enumerable.Range(0, Height).Select(GetLife));
 
-    /// <summary>The number of steps that can be undone.</summary>
-    public int StepCount => past.Count;
-
-    void Change(Action change)
+    void Change(Action change, object? stroke = null)
     {
         var before = Snapshot();
+        string seen = Seen;
         change();
-        bool isSame = (Width, Height, VisibleHeight, Details) == (before.Width, before.Height, before.VisibleHeight, before.Details)
-            && tiles.Zip(before.Tiles).All(tile => tile.First.IsLike(tile.Second));
-        if (!isSame) AddToPast(before);
+        if (Seen != seen) AddToPast(before, stroke);
     }
 
-    void AddToPast(State before)
+    /// <summary>Adds a step that can be undone. All changes of a stroke are one step.</summary>
+    void AddToPast(State before, object? stroke)
     {
-        if (!IsInStroke) past.Push(before);
+        if (stroke == null || !past.TryPeek(out var last) || last.Stroke != stroke) past.Push(before with { Stroke = stroke });
         undone.Clear();
     }
 
     /// <summary>Makes a change, unless it would break a rule. Returns that rule, or null if the change was made.</summary>
-    string? TryChange(Action change)
+    string? TryChange(Action change, object? stroke = null)
     {
         var before = Snapshot();
         LevelFault[] faults = [.. LevelRules.Misplaced(ToLevel())];
@@ -90,7 +85,7 @@ public sealed class EditorManager
             Restore(before);
             return fault.Text;
         }
-        AddToPast(before);
+        AddToPast(before, stroke);
         return null;
     }
 
@@ -111,7 +106,6 @@ public sealed class EditorManager
         if (!from.TryPop(out var state)) return false;
         to.Push(Snapshot());
         Restore(state);
-        IsInStroke = false;
         return true;
     }
 
@@ -205,23 +199,23 @@ public sealed class EditorManager
     /// <summary>
     /// Places a block of this type. If the cell has one already, the life of that block is doubled instead, then tripled, then set back.
     /// </summary>
-    public string? Paint(int x, int row, TileType type)
+    public string? Paint(int x, int row, TileType type, object? stroke = null)
     {
-        if (this[x, row].Type != type) return ChangeType(x, row, type);
-        Change(() => this[x, row].AddLife());
+        if (this[x, row].Type != type) return ChangeType(x, row, type, stroke);
+        Change(() => this[x, row].AddLife(), stroke);
         return null;
     }
 
     /// <summary>
     /// Changes the type of a cell's block. If the new block is larger than a cell, it replaces the blocks that it covers.
     /// </summary>
-    public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
+    public string? ChangeType(int x, int row, TileType type, object? stroke = null) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);
         for (int up = 0; up < Math.Min(span, Height - row); up++)
             for (int right = 0; right < Math.Min(span, Width - x); right++)
                 this[x + right, row + up].SetType(right + up == 0 ? type : TileType.NONE, life);
-    });
+    }, stroke);
 
     public void SetLife(int x, int row, int life) => Change(() => this[x, row].SetLife(life));
 

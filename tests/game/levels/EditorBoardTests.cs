@@ -122,10 +122,8 @@ public sealed class EditorBoardTests
         var board = Board();
         string before = Now();
         board.IsChanged = false;
-        board.Paint(0, 3, NORMAL);
-        board.IsInStroke = true;
-        board.ChangeType(1, 3, NORMAL);
-        board.IsInStroke = false;
+        board.Paint(0, 3, NORMAL, stroke: this);
+        board.Paint(1, 3, NORMAL, stroke: this);
         string drawn = Now();
         board.ChangeAllLife(20);
         board.AddLine(0, isInView: true);
