@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 using Zephra.Engine;
 using static SDL.SDL3;
@@ -11,6 +12,9 @@ sealed unsafe class Window : IDisposable
 {
     const int MinHeight = 480;
     const float UsualRate = 60;
+
+    /// <summary>The part of the C library's locale that defines how text is encoded, LC_CTYPE.</summary>
+    const int CharacterType = 0;
 
     /// <summary>The smallest aspect ratio, width divided by height. In a narrower window, the edge of the sky would be visible.</summary>
     const float MinShape = 0.5f;
@@ -55,6 +59,9 @@ sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
         // With XInput2, SDL gets each click twice. If the window manager delays one of them, a quick click would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // text fields show what an input method composes
+        // A program begins with the locale "C". With it, libX11 hangs when it reads a composition such as "kねこ".
+        if (OperatingSystem.IsLinux()) setlocale(CharacterType, "");
         error = "";
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -231,4 +238,6 @@ sealed unsafe class Window : IDisposable
         SDL_DestroyWindow(window);
         SDL_Quit();
     }
+
+    [DllImport("libc")] static extern nint setlocale(int category, string locale);
 }
