@@ -92,6 +92,7 @@ sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(window, WindowPlace.Width(MinHeight, Canvas.Width / Canvas.Height), MinHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
+        Keyboard.ResetInputMethod = input.ResetInputMethod;
         App.Browse = OperatingSystem.IsLinux() ? LinuxBrowser.Show : address =>
         {
             if (SDL_OpenURL(address)) return;

@@ -16,6 +16,9 @@ sealed unsafe class WindowInput(SDL_Window* window)
     /// </summary>
     const ulong FocusClickNanoseconds = 100_000_000;
 
+    /// <summary>The time that an input method needs at most to send the text that it should forget.</summary>
+    const uint LateTextMilliseconds = 20;
+
     bool isTyping;
     SKRect typingAt;
 
@@ -71,9 +74,12 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Mouse and fingers ----
 
-    /// <summary>Cancels a press when the window loses the focus: the system no longer reports when the button is released.</summary>
+    /// <summary>
+    /// Ends a composition when the window loses the focus, and cancels a press: the system no longer reports when the button is released.
+    /// </summary>
     public void LetGo()
     {
+        Keyboard.EndComposition();
         Pointer.Cancel();
         HeldButtons.Release(window);
     }
@@ -125,5 +131,18 @@ sealed unsafe class WindowInput(SDL_Window* window)
             x = (int)(typingAt.Left / density), y = (int)(typingAt.Top / density), w = 1, h = (int)(typingAt.Height / density),
         };
         SDL_SetTextInputArea(window, &caret, 0);
+    }
+
+    /// <summary>
+    /// Makes the input method forget what it's composing. Some still send the text, which mustn't get into the next field. Text input stays
+    /// on until it has come: else X11 would keep the next letter from the input method.
+    /// </summary>
+    public void ResetInputMethod()
+    {
+        SDL_StopTextInput(window);
+        isTyping = SDL_StartTextInput(window);
+        SDL_Delay(LateTextMilliseconds);
+        SDL_PumpEvents();
+        SDL_FlushEvents((uint)SDL_EVENT_TEXT_EDITING, (uint)SDL_EVENT_TEXT_INPUT);
     }
 }

@@ -23,13 +23,16 @@ public static class Keyboard
     enum What { Down, Up, Text, Composition }
 
     static readonly Queue<(What What, Key Key, string Text)> events = new();
-    static string clipboard = "";
+    static string clipboard = "", composed = "";
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
     static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
 
     /// <summary>Reads the operating system's clipboard. Without a window, as in tests, the game has a clipboard of its own.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
     public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
+
+    /// <summary>Makes the operating system's input method forget what it's composing.</summary>
+    public static Action ResetInputMethod { get; set; } = () => { };
 
     /// <summary>The caret's position in the window, in pixels: input methods show their suggestions beside it.</summary>
     public static SKRect TypingAt { get; internal set; }
@@ -49,8 +52,21 @@ public static class Keyboard
 
     public static void Down(Key key) => events.Enqueue((What.Down, key, ""));
     public static void Up(Key key) => events.Enqueue((What.Up, key, ""));
-    public static void Type(string text) => events.Enqueue((What.Text, default, text));
-    public static void Compose(string text) => events.Enqueue((What.Composition, default, text));
+    public static void Compose(string text) => events.Enqueue((What.Composition, default, composed = text));
+
+    public static void Type(string text)
+    {
+        composed = "";
+        events.Enqueue((What.Text, default, text));
+    }
+
+    /// <summary>Types the text that an input method is still composing. Else a click or another window would make it vanish.</summary>
+    public static void EndComposition()
+    {
+        if (composed == "") return;
+        ResetInputMethod();
+        Type(composed);
+    }
 
     internal static void Dispatch()
     {
@@ -93,6 +109,7 @@ public static class Keyboard
     internal static void Reset()
     {
         events.Clear();
+        composed = "";
         held.Clear();
         typed.Clear();
         pressed.Clear();

@@ -62,9 +62,14 @@ public static class Pointer
     public static int Fingers { get; set; }
 
     public static void Move(Vector2 pixel) => events.Enqueue((What.Move, pixel, default));
-    public static void Press(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Press, pixel, button));
     public static void Release(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Release, pixel, button));
     public static void Wheel(Vector2 steps) => events.Enqueue((What.Wheel, steps, default));
+
+    public static void Press(Vector2 pixel, PointerButton button = default)
+    {
+        Keyboard.EndComposition();
+        events.Enqueue((What.Press, pixel, button));
+    }
 
     internal static void Dispatch()
     {

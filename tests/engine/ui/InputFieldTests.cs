@@ -199,6 +199,15 @@ public sealed class InputFieldTests
     }
 
     [Fact]
+    public void A_click_elsewhere_inserts_what_is_still_composed()
+    {
+        Do("'김'");
+        Keyboard.Compose("민");
+        stage.Tap("elsewhere");
+        Assert.Equal("김민", field.Value);
+    }
+
+    [Fact]
     public void The_placeholder_comes_back_with_a_field_that_was_closed_while_composing()
     {
         Keyboard.Compose("ni");
