@@ -26,7 +26,12 @@ static unsafe class MessageBox
                 window = SDL_GetKeyboardFocus(), title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons,
             };
             int answer;
-            return SDL_ShowMessageBox(&box, &answer) && answer == Yes;
+            bool isAnswered = SDL_ShowMessageBox(&box, &answer);
+            // On X11, the window behind the dialog has collected clicks and keys, too.
+            SDL_PumpEvents();
+            SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_KEY_DOWN);
+            SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN);
+            return isAnswered && answer == Yes;
         }
     }
 

@@ -50,14 +50,20 @@ public static class Keyboard
 
     public static bool WasReleased(Key key) => released.Contains(key);
 
-    public static void Down(Key key) => events.Enqueue((What.Down, key, ""));
-    public static void Up(Key key) => events.Enqueue((What.Up, key, ""));
-    public static void Compose(string text) => events.Enqueue((What.Composition, default, composed = text));
+    public static void Down(Key key) => Add(What.Down, key);
+    public static void Up(Key key) => Add(What.Up, key);
+    public static void Compose(string text) => Add(What.Composition, text: composed = text);
 
     public static void Type(string text)
     {
         composed = "";
-        events.Enqueue((What.Text, default, text));
+        Add(What.Text, text: text);
+    }
+
+    static void Add(What what, Key key = default, string text = "")
+    {
+        events.Enqueue((what, key, text));
+        InputQueue.Add(HandleNext);
     }
 
     /// <summary>Types the text that an input method is still composing. Else a click or another window would make it vanish.</summary>
@@ -68,20 +74,16 @@ public static class Keyboard
         Type(composed);
     }
 
-    internal static void Dispatch()
+    internal static void BeginFrame()
     {
         pressed.Clear();
         pressedTogether.Clear();
         released.Clear();
-        while (events.TryDequeue(out var e))
-        {
-            App.NoteInput();
-            Dispatch(e.What, e.Key, e.Text);
-        }
     }
 
-    static void Dispatch(What what, Key key, string text)
+    static void HandleNext()
     {
+        var (what, key, text) = events.Dequeue();
         var target = Focus.Listener;
         switch (what)
         {

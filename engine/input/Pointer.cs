@@ -61,40 +61,46 @@ public static class Pointer
     /// <summary>The number of fingers on the screen. The first one is the pointer, too.</summary>
     public static int Fingers { get; set; }
 
-    public static void Move(Vector2 pixel) => events.Enqueue((What.Move, pixel, default));
-    public static void Release(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Release, pixel, button));
-    public static void Wheel(Vector2 steps) => events.Enqueue((What.Wheel, steps, default));
+    public static void Move(Vector2 pixel) => Add(What.Move, pixel);
+    public static void Release(Vector2 pixel, PointerButton button = default) => Add(What.Release, pixel, button);
+    public static void Wheel(Vector2 steps) => Add(What.Wheel, steps);
 
     public static void Press(Vector2 pixel, PointerButton button = default)
     {
         Keyboard.EndComposition();
-        events.Enqueue((What.Press, pixel, button));
+        Add(What.Press, pixel, button);
     }
 
-    internal static void Dispatch()
+    static void Add(What what, Vector2 at, PointerButton button = default)
+    {
+        events.Enqueue((what, at, button));
+        InputQueue.Add(HandleNext);
+    }
+
+    internal static void BeginFrame()
     {
         IsDown = touch != null;
         IsSecondaryDown = isSecondaryHeld;
         IsMiddleDown = isMiddleHeld;
         WasPressed = WasReleased = false;
-        while (events.TryDequeue(out var e))
+    }
+
+    static void HandleNext()
+    {
+        var (what, at, button) = events.Dequeue();
+        if (what == What.Wheel)
         {
-            App.NoteInput();
-            if (e.What == What.Wheel)
-            {
-                TurnWheel(e.At);
-                continue;
-            }
-            MoveTo(View.FromWindow(e.At));
-            if (e.What == What.Move) continue;
-            if (e.Button == PointerButton.Secondary) IsSecondaryDown |= isSecondaryHeld = e.What == What.Press;
-            if (e.Button == PointerButton.Middle) IsMiddleDown |= isMiddleHeld = e.What == What.Press;
-            strokes.RemoveAll(stroke => stroke.Button == e.Button);
-            if (e.Button == PointerButton.Primary && e.What == What.Press) Press();
-            else if (e.Button == PointerButton.Primary) Release();
-            if (e.What == What.Press) BeginStroke(e.Button);
+            TurnWheel(at);
+            return;
         }
-        Look();
+        MoveTo(View.FromWindow(at));
+        if (what == What.Move) return;
+        if (button == PointerButton.Secondary) IsSecondaryDown |= isSecondaryHeld = what == What.Press;
+        if (button == PointerButton.Middle) IsMiddleDown |= isMiddleHeld = what == What.Press;
+        strokes.RemoveAll(stroke => stroke.Button == button);
+        if (button == PointerButton.Primary && what == What.Press) Press();
+        else if (button == PointerButton.Primary) Release();
+        if (what == What.Press) BeginStroke(button);
     }
 
     static void TurnWheel(Vector2 steps)
@@ -199,7 +205,7 @@ public static class Pointer
     }
 
     /// <summary>Finds the object under the pointer, and tells components that the pointer has come or gone.</summary>
-    static void Look()
+    internal static void Look()
     {
         Over = Position == nowhere ? null : ObjectAt(Position);
         under.Clear();

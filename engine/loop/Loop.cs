@@ -79,8 +79,7 @@ public static class Loop
         workStart = Stopwatch.GetTimestamp();
         seconds = Math.Min(seconds, MaxFrameSeconds);
         Clock.NextFrame(seconds);
-        Keyboard.Dispatch();
-        Pointer.Dispatch();
+        InputQueue.Dispatch();
         Physics.FollowObjects();
         for (stepsDue += seconds * Clock.Scale; stepsDue > Clock.Step - Rounding; stepsDue -= Clock.Step) Step();
         Physics.MoveObjects();
@@ -161,8 +160,7 @@ public static class Loop
         Tween.Reset();
         Particles.Reset();
         Physics.Reset();
-        Pointer.Reset();
-        Keyboard.Reset();
+        InputQueue.Reset();
         Sound.Reset();
     }
 

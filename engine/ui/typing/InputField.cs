@@ -204,9 +204,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
             case Key.Up or Key.Down: edit.MoveTo(look.LinesBelow(edit.Caret, key == Key.Up ? -1 : 1), select); break;
             case Key.Home: edit.MoveTo(isControl ? 0 : look.LineStart(edit.Caret), select); break;
             case Key.End: edit.MoveTo(isControl ? edit.Text.Length : look.LineEnd(edit.Caret), select); break;
-            default:
-                if (isControl) Command(key);
-                break;
+            default: return !isControl || Command(key);
         }
         return true;
     }
@@ -227,7 +225,8 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         else edit.MoveTo(isForward ? edit.NextWord(edit.Caret) : edit.PreviousWord(edit.Caret), select);
     }
 
-    void Command(Key key)
+    /// <summary>Carries out a key that was pressed with Ctrl. Returns false if there's nothing to undo or redo.</summary>
+    bool Command(Key key)
     {
         switch (key)
         {
@@ -237,11 +236,11 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
                 if (key == Key.X) Delete(edit.Caret);
                 break;
             case Key.V: Type(Keyboard.ReadClipboard()); break;
-            case Key.Z:
-                if (Keyboard.IsDown(Key.Shift)) edit.Redo();
-                else edit.Undo();
+            case Key.Z or Key.Y:
+                if (!(key == Key.Y || Keyboard.IsDown(Key.Shift) ? edit.Redo() : edit.Undo())) return false;
                 Value = edit.Text;
                 break;
         }
+        return true;
     }
 }

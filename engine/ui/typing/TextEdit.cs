@@ -92,16 +92,18 @@ sealed class TextEdit
         if (undo.Count > MaxUndo) undo.RemoveAt(0);
     }
 
-    public void Undo() => Swap(undo, redo);
-    public void Redo() => Swap(redo, undo);
+    public bool Undo() => Swap(undo, redo);
+    public bool Redo() => Swap(redo, undo);
 
-    void Swap(List<State> from, List<State> to)
+    /// <summary>Returns false if there's nothing to undo or redo.</summary>
+    bool Swap(List<State> from, List<State> to)
     {
-        if (from.Count == 0) return;
+        if (from.Count == 0) return false;
         to.Add(new(Text, Caret, Anchor));
         (Text, Caret, Anchor) = from[^1];
         from.RemoveAt(from.Count - 1);
         typedUpTo = -1;
+        return true;
     }
 
     // ---- Places in the text ----
