@@ -20,8 +20,8 @@ public sealed class EditPage : PageHandler
     readonly InputField number, folder;
     readonly Label note;
 
-    /// <summary>Whether the note says why something was refused. The next edit hides it then.</summary>
-    bool isRefusal;
+    /// <summary>Whether the next edit hides the note. The result of a trial stays, as it helps to choose the scores.</summary>
+    bool endsWithEdit;
 
     public EditPage()
     {
@@ -29,7 +29,10 @@ public sealed class EditPage : PageHandler
         screen.Add(new Background());
         screen.EditButton("btnLeave", "", 12, 12, 48, LeaveEditor, "ic_exit", 48);
         screen.EditButton("btnPrev", "", 76, 12, 44, () => Go(level.Number - 1), "ic_back", 48);
-        number = screen.NumberField("number", 126, 12, 84, Go, height: 48);
+        number = screen.NumberField("number", 126, 12, 84, number =>
+        {
+            if (number != level.Number) Go(number);
+        }, height: 48);
         screen.EditButton("btnNext", "", 216, 12, 44, () => Go(Math.Min(level.Number + 1, level.Folder.Count)), "ic_next", 48);
         folder = screen.EditField("folder", 276, 12, 520, OpenFolder, glyph: "ic_folder", height: 48);
         screen.EditButton("btnLoad", "Load", 808, 12, 112, () => Go(level.Number), "ic_replay", 48);
@@ -102,7 +105,7 @@ public sealed class EditPage : PageHandler
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
         if (!level.IsChanged) Try(level.Reload);
         Refresh();
-        ShowNote(param as string);
+        ShowNote(param as string, endsWithEdit: false);
     }
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
@@ -157,7 +160,7 @@ public sealed class EditPage : PageHandler
     /// <summary>Updates the page after an edit. If the edit was refused, the level is unchanged, and the user is told why.</summary>
     void OnEdited(string? refusal)
     {
-        if (refusal != null || isRefusal) ShowNote(refusal, isRefusal: refusal != null);
+        if (refusal != null || endsWithEdit) ShowNote(refusal);
         Refresh();
     }
 
@@ -172,9 +175,9 @@ public sealed class EditPage : PageHandler
         statistics.Refresh(level.Board);
     }
 
-    void ShowNote(string? text, bool isRefusal = false)
+    void ShowNote(string? text, bool endsWithEdit = true)
     {
-        this.isRefusal = isRefusal;
+        this.endsWithEdit = endsWithEdit;
         var plate = note.Owner.Parent!;
         plate.Active = text != null;
         if (text == null) return;
@@ -203,6 +206,7 @@ public sealed class EditPage : PageHandler
     void Go(int number)
     {
         if (number > 0) Load(number).Forget();
+        else Refresh();
     }
 
     async Task Load(int number)
@@ -249,7 +253,7 @@ public sealed class EditPage : PageHandler
     bool ConfirmSize()
     {
         if (!levelPanel.IsSizePending) return true;
-        ShowNote("The board hasn't got the size that you have written: press Change board first.", isRefusal: true);
+        ShowNote("The board hasn't got the size that you have written: press Change board first.");
         NativeInterface.SystemAlert("message", "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
         return false;
     }
@@ -267,6 +271,7 @@ public sealed class EditPage : PageHandler
 
     async Task Save()
     {
+        ShowNote(null);
         if (!ConfirmSize() || !await LevelClearCheck()) return;
         string fault = level.GetFaults().FirstOrDefault() is { } first ? $" The game can't use it yet: {first.Text}." : "";
         if (Try(level.Save)) ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.{fault}");

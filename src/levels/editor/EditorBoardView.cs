@@ -33,7 +33,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     readonly List<(SceneObject Owner, InputField Life)> rows = [];
     readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
     readonly InputField tileLife;
-    (int X, int Row)? hovered, typedIn;
+    (int X, int Row)? typedIn;
 
     /// <summary>The time at which each cell was painted last during this press, in seconds since the start.</summary>
     readonly Dictionary<(int X, int Row), double> painted = [];
@@ -143,6 +143,9 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         return Scroll.Owner.Covers(inWorld) && x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
     }
 
+    /// <summary>The cell under the pointer, or null.</summary>
+    (int X, int Row)? Hovered => Pointer.ObjectAt(Pointer.Position) == content ? CellAt(Pointer.Position) : null;
+
     Vector2 InCells(Vector2 inWorld) => (content.FromWorld(inWorld) - content.Corner - new Vector2(left, Bottom)) / pitch / scale;
 
     // ---- Mouse and keyboard ----
@@ -150,15 +153,28 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     public void OnFocused() { }
     public void OnUnfocused() { }
 
-    /// <summary>Goes on to the life of the next row with Tab or up, and to that of the row below with Shift and Tab or down.</summary>
+    /// <summary>Slides or turns the block under the pointer, or goes on to another row's life.</summary>
     public bool OnKey(Key key)
     {
-        if (key is not (Key.Tab or Key.Up or Key.Down) || PopupManager.CurrentPopup != null) return false;
-        bool isDown = key == Key.Down || key == Key.Tab && Keyboard.IsDown(Key.Shift);
-        var (line, life) = rows[Math.Clamp(typedRow + (isDown ? -1 : 1), 0, rows.Count - 1)];
+        if (PopupManager.CurrentPopup != null) return false;
+        if (key is Key.Tab or Key.Up or Key.Down)
+        {
+            GoToRow(typedRow + (key == Key.Down || key == Key.Tab && Keyboard.IsDown(Key.Shift) ? -1 : 1));
+            return true;
+        }
+        if (Hovered is not var (x, row) || board[x, row].IsFree) return false;
+        if (key is Key.OpenBracket or Key.CloseBracket) Edit(() => board.Slide(x, row, key == Key.OpenBracket ? -1 : 1));
+        else if (key is Key.Q or Key.W) Edit(() => board.Turn(x, row, key == Key.Q ? -1 : 1));
+        else return false;
+        return true;
+    }
+
+    /// <summary>Goes to the field for a row's life, or to that of the nearest row.</summary>
+    void GoToRow(int row)
+    {
+        var (line, life) = rows[Math.Clamp(row, 0, rows.Count - 1)];
         Scroll.Reveal(line);
         FocusOn(life);
-        return true;
     }
 
     static void FocusOn(InputField field)
@@ -170,18 +186,17 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     public void OnFrame()
     {
         Focus.Current ??= this;
-        if (!Focus.IsTyping && Keyboard.WasPressed(Key.Z, with: Key.Control))
-            Edit(Keyboard.WasPressed(Key.Z, with: Key.Shift) ? board.Redo : board.Undo);
-        if (!Focus.IsTyping && Keyboard.WasPressed(Key.Y, with: Key.Control)) Edit(board.Redo);
+        if (Keyboard.WasPressed(Key.Z, with: Key.Control)) Undo(isRedo: Keyboard.WasPressed(Key.Z, with: Key.Shift));
+        if (Keyboard.WasPressed(Key.Y, with: Key.Control)) Undo(isRedo: true);
         Arrange();
-        hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
-        if (hovered is not var (x, row)) return;
-        if (Pointer.IsDown && Pointer.LastTouch!.Target == content && painted.ContainsKey((x, row))) Paint(x, row, Pointer.LastTouch);
-        if (Focus.IsTyping || board[x, row].IsFree) return;
-        if (Keyboard.WasPressed(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
-        if (Keyboard.WasPressed(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
-        if (Keyboard.WasPressed(Key.Q)) Edit(() => board.Turn(x, row, -1));
-        if (Keyboard.WasPressed(Key.W)) Edit(() => board.Turn(x, row, 1));
+        if (Pointer.IsDown && Pointer.LastTouch!.Target == content && Hovered is var (x, row) && painted.ContainsKey((x, row)))
+            Paint(x, row, Pointer.LastTouch);
+    }
+
+    void Undo(bool isRedo)
+    {
+        Focus.Current = null; // a field in which nothing was typed leaves these keys to the board
+        Edit(isRedo ? board.Redo : board.Undo);
     }
 
     /// <summary>Keeps the current press from painting, as it has another effect.</summary>
@@ -192,8 +207,12 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         Scroll.Stop(); // otherwise the next rows would glide under the pointer
         painted.Clear();
         if (touch.Button != PointerButton.Primary) Focus.Current = null; // takes over what was typed, as the primary button does by itself
-        if (ButtonOf(touch) != PointerButton.Middle) OnStroke(touch, touch.PressedAt);
-        else if (CellAt(touch.PressedAt) is var (x, row) && !board[x, row].IsFree) OpenTileLife(x, row);
+        var button = ButtonOf(touch);
+        if (CellAt(touch.PressedAt) is not var (x, row)) return;
+        if (button != PointerButton.Primary && board.IsCovered(x, row))
+            Edited?.Invoke("A larger block covers this cell: click on its lower left corner.");
+        else if (button == PointerButton.Middle && !board[x, row].IsFree) OpenTileLife(x, row);
+        else OnStroke(touch, touch.PressedAt);
     }
 
     /// <summary>Paints or empties all cells along the pointer's path. A fast pointer would otherwise skip cells.</summary>
@@ -268,6 +287,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     {
         canvas.Save();
         canvas.Translate(box.Left, box.Bottom);
+        var hovered = Hovered;
         if (hovered is var (_, over))
         {
             var middle = Middle(0, over);

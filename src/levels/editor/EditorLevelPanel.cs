@@ -53,7 +53,7 @@ public sealed class EditorLevelPanel : Component
         board.EditButton("addUnderLine", "", 188, 168, 42, () => ChangeRows(1, level.Board.AddUnderLine), "ic_row_add_low");
         board.EditButton("removeUnderLine", "", 234, 168, 42, () => ChangeRows(-1, level.Board.RemoveUnderLine), "ic_row_remove_low");
         board.Words("Row", 16, 218, 80);
-        row = board.NumberField("row", 100, 212, 80);
+        row = board.NumberField("row", 100, 212, 80, _ => edited(null));
         row.Value = "1";
         board.EditButton("addLine", "", 188, 212, 42, () => ChangeRows(1, () => level.Board.AddLine(Row)), "ic_row_add");
         board.EditButton("removeLine", "", 234, 212, 42, () => ChangeRows(-1, () => level.Board.RemoveLine(Row)), "ic_row_remove");
@@ -138,13 +138,15 @@ public sealed class EditorLevelPanel : Component
         (InputField Field, int Value)[] numbers =
         [
             (balls, data.ballCount), (reward, data.reward), (star1, data.star1), (star2, data.star2), (star3, data.star3),
+            (row, Row + 1),
         ];
-        // A typed size stays until "Change board" applies it, whatever is edited before.
-        var size = (level.Board.OpenedCount, level.Board.Width, level.Board.Height, level.Board.VisibleHeight);
-        if (!IsSizePending || size != shown)
-            numbers = [.. numbers, (width, data.width), (height, data.height), (visible, data.visibleHeight)];
-        shown = size;
         foreach (var (field, value) in numbers) field.SetQuietly($"{value}");
+        // A typed size stays until "Change board" applies it, whatever is edited before.
+        bool isOther = shown.Board != level.Board.OpenedCount;
+        if (isOther || shown.Width != data.width) width.SetQuietly($"{data.width}");
+        if (isOther || shown.Height != data.height) height.SetQuietly($"{data.height}");
+        if (!IsSizePending || shown.VisibleHeight != data.visibleHeight) visible.SetQuietly($"{data.visibleHeight}");
+        shown = (level.Board.OpenedCount, data.width, data.height, data.visibleHeight);
         foreach (var (sign, kind) in checks) sign.Name = Array.Exists(faults, fault => fault.Kind == kind) ? "icon_warning" : "ui_ok";
     }
 }
