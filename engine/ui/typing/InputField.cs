@@ -51,6 +51,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Called when the field gets the focus.</summary>
     public Action<string>? Selected { get; set; }
 
+    /// <summary>Called with the text that an input method is composing. It isn't part of the value yet.</summary>
+    public Action<string>? Composed { get; set; }
+
     /// <summary>Called when the player submits the text with Enter. The player may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
@@ -148,6 +151,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         look.Composition = text;
         Value = edit.Text;
         ShowPlaceholder();
+        Composed.Call(text);
     }
 
     public void OnText(string text)
