@@ -189,8 +189,8 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         if (Keyboard.WasPressed(Key.Z, with: Key.Control)) Undo(isRedo: Keyboard.WasPressed(Key.Z, with: Key.Shift));
         if (Keyboard.WasPressed(Key.Y, with: Key.Control)) Undo(isRedo: true);
         Arrange();
-        if (Pointer.IsDown && Pointer.LastTouch!.Target == content && Hovered is var (x, row) && painted.ContainsKey((x, row)))
-            Paint(x, row, Pointer.LastTouch);
+        if (Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target == content
+            && CellAt(touch.Position) is var (x, row) && painted.ContainsKey((x, row))) Paint(x, row, touch); // the brush rests
     }
 
     void Undo(bool isRedo)
