@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using SDL;
 using SkiaSharp;
 using Zephra.Engine;
@@ -54,6 +55,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
                 break;
             case SDL_EVENT_KEY_DOWN:
                 Keyboard.Down(Keys.Of(e.key.key));
+                if (!isTyping) TypeLate(e.key);
                 break;
             case SDL_EVENT_KEY_UP:
                 Keyboard.Up(Keys.Of(e.key.key));
@@ -111,6 +113,17 @@ sealed unsafe class WindowInput(SDL_Window* window)
     };
 
     // ---- Typing ----
+
+    /// <summary>
+    /// Types the key's character. The system only does so if a field had the focus when the key was pressed: in a long frame, the player
+    /// may have clicked on the field just before. Without a field, the text is ignored.
+    /// </summary>
+    static void TypeLate(in SDL_KeyboardEvent key)
+    {
+        if ((key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0) return;
+        uint letter = (uint)SDL_GetKeyFromScancode(key.scancode, key.mod, false);
+        if (Rune.IsValid(letter) && !Rune.IsControl(new(letter))) Keyboard.Type($"{new Rune(letter)}");
+    }
 
     /// <summary>
     /// Switches input methods on while a text field has the focus, and off otherwise. They show their suggestions beside the caret.
