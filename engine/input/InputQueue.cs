@@ -1,8 +1,8 @@
 namespace Zephra.Engine;
 
 /// <summary>
-/// Handles the events of mouse and keyboard at the beginning of a frame, in the order in which they came: in a long frame, a player may have
-/// clicked on a field and typed there.
+/// Handles the events of mouse and keyboard at the beginning of a frame, in the order in which they came: in a long frame, a player may
+/// have clicked on a field and typed there.
 /// </summary>
 static class InputQueue
 {

@@ -30,7 +30,9 @@ static class EditorScreens
         new SceneObject("scene") { new PageParent(), new PopupParent(), new EditPage().Owner }.SetParent(null);
         PageManager.ChangeImmediate(nameof(EditPage));
         stage.Frames(2);
-        World.Find("number")!.Get<InputField>()!.Submitted!("70");
+        Focus.Current = World.Find("number")!.Get<InputField>();
+        stage.Type("70");
+        stage.Press(Key.Enter);
         stage.Frames(2);
         show?.Invoke(stage);
         stage.Seconds(1);

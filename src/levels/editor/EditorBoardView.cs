@@ -65,6 +65,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
             SpendPress();
         };
         tileLife.Owner.Active = false;
+        tileLife.Leaving = OnKey;
     }
 
     public ScrollView Scroll { get; }
@@ -104,6 +105,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
             if (rows[row].Life.IsEdited) Edit(() => board.ChangeLife(row, value));
         }, height: 30);
         life.Selected += _ => typedRow = row;
+        life.Leaving = OnKey;
         content.Add(line);
         rows.Add((line, life));
     }
@@ -172,6 +174,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     /// <summary>Goes to the field for a row's life, or to that of the nearest row.</summary>
     void GoToRow(int row)
     {
+        Focus.Current = null; // beside the last row, its own field takes the next number
         var (line, life) = rows[Math.Clamp(row, 0, rows.Count - 1)];
         Scroll.Reveal(line);
         FocusOn(life);
@@ -221,7 +224,11 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(touch.Position)));
         for (int i = 0; i <= steps; i++)
         {
-            if (CellAt(Vector2.Lerp(from, touch.Position, (float)i / steps)) is not var (x, row)) continue;
+            var place = Vector2.Lerp(from, touch.Position, (float)i / steps);
+            if (CellAt(place) is not var (x, row)) continue;
+            // A stroke may pass the corner of a cell on its way to the next one. A click beside a block means that block.
+            var aside = Vector2.Abs(InCells(place) - new Vector2(x + 0.5f, row + 0.5f)) * pitch;
+            if (from != touch.Position && (aside.X > cellSize.X / 2 || aside.Y > cellSize.Y / 2)) continue;
             if (ButtonOf(touch) == PointerButton.Primary) Paint(x, row, touch);
             else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
                 Edit(() => board.ChangeType(x, row, TileType.NONE, touch));

@@ -61,8 +61,8 @@ public sealed class EditorLevel
     }
 
     /// <summary>
-    /// Stacks several levels on a new board, which gets the number of balls of the folder's last level. Returns an error if that isn't
-    /// possible.
+    /// Stacks several levels on a new board, which gets the number of balls of the folder's last level. Returns what the user should know:
+    /// why that isn't possible, or what was changed. Null if there's nothing to tell.
     /// </summary>
     public string? Merge(IReadOnlyCollection<int> numbers)
     {
@@ -76,8 +76,8 @@ public sealed class EditorLevel
         Board.MakeBoard(new LevelData { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount,
             width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(row => row)] });
         Number = GetNextLevelIndex();
-        Board.LoosenHiddenBlocks();
+        int loosened = Board.LoosenHiddenBlocks();
         IsChanged = true;
-        return null;
+        return loosened > 0 ? $"Blocks above the view can't be fixed: {loosened} have become NORMAL." : null;
     }
 }

@@ -44,7 +44,8 @@ public sealed class EditorManager
     public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => !tile.IsFree && tile.Kind.Balls == 0)?.Data.life
         ?? GetRow(row).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
 
-    static EditTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
+    /// <summary>Returns an empty cell. Without a life, its first block gets that of its row.</summary>
+    static EditTile NewTile(int life = 0) => new(new(TileType.NONE, life, 0, 0));
 
     public LevelData ToLevel() => new()
     {
@@ -130,11 +131,12 @@ public sealed class EditorManager
         OpenedCount++;
     }
 
-    /// <summary>Turns fixed blocks above the view into ordinary ones: they would never come down.</summary>
-    public void LoosenHiddenBlocks()
+    /// <summary>Turns fixed blocks above the view into ordinary ones: they would never come down. Returns their number.</summary>
+    public int LoosenHiddenBlocks()
     {
-        foreach (var tile in tiles.Skip(Width * VisibleHeight))
-            if (tile.Kind.IsFixed) tile.SetType(TileType.NORMAL, UsualLife);
+        EditTile[] hidden = [.. tiles.Skip(Width * VisibleHeight).Where(tile => tile.Kind.IsFixed)];
+        foreach (var tile in hidden) tile.SetType(TileType.NORMAL, UsualLife);
+        return hidden.Length;
     }
 
     public void ChangeDetails(Func<EditorDetails, EditorDetails> change)
