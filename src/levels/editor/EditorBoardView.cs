@@ -145,6 +145,13 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         return Scroll.Owner.Covers(inWorld) && x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
     }
 
+    bool IsBetweenCells(Vector2 inWorld)
+    {
+        var place = InCells(inWorld);
+        var fromMiddle = Vector2.Abs(place - new Vector2(MathF.Floor(place.X) + 0.5f, MathF.Floor(place.Y) + 0.5f)) * pitch;
+        return fromMiddle.X > cellSize.X / 2 || fromMiddle.Y > cellSize.Y / 2;
+    }
+
     /// <summary>The cell under the pointer, or null.</summary>
     (int X, int Row)? Hovered => Pointer.ObjectAt(Pointer.Position) == content ? CellAt(Pointer.Position) : null;
 
@@ -193,11 +200,12 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         if (Keyboard.WasPressed(Key.Y, with: Key.Control)) Undo(isRedo: true);
         Arrange();
         if (Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target == content
-            && CellAt(touch.Position) is var (x, row) && painted.ContainsKey((x, row))) Paint(x, row, touch); // the brush rests
+            && CellAt(touch.Position) is { } cell && painted.ContainsKey(cell)) OnStroke(touch, touch.Position); // the brush rests
     }
 
     void Undo(bool isRedo)
     {
+        if (PopupManager.CurrentPopup != null) return;
         Focus.Current = null; // a field in which nothing was typed leaves these keys to the board
         Edit(isRedo ? board.Redo : board.Undo);
     }
@@ -209,9 +217,14 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     {
         Scroll.Stop(); // otherwise the next rows would glide under the pointer
         painted.Clear();
-        if (touch.Button != PointerButton.Primary) Focus.Current = null; // takes over what was typed, as the primary button does by itself
+        if (touch.Button != PointerButton.Primary)
+        {
+            int opened = board.OpenedCount;
+            Focus.Current = null; // takes over what was typed, as the primary button does by itself
+            if (board.OpenedCount != opened || PopupManager.CurrentPopup != null) spent = touch;
+        }
         var button = ButtonOf(touch);
-        if (CellAt(touch.PressedAt) is not var (x, row)) return;
+        if (touch == spent || CellAt(touch.PressedAt) is not var (x, row)) return;
         if (button != PointerButton.Primary && board.IsCovered(x, row))
             Edited?.Invoke("A larger block covers this cell: click on its lower left corner.");
         else if (button == PointerButton.Middle && !board[x, row].IsFree) OpenTileLife(x, row);
@@ -221,14 +234,13 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     /// <summary>Paints or empties all cells along the pointer's path. A fast pointer would otherwise skip cells.</summary>
     public void OnStroke(Touch touch, Vector2 from)
     {
+        if (touch == spent) return;
         int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(touch.Position)));
         for (int i = 0; i <= steps; i++)
         {
             var place = Vector2.Lerp(from, touch.Position, (float)i / steps);
             if (CellAt(place) is not var (x, row)) continue;
-            // A stroke may pass the corner of a cell on its way to the next one. A click beside a block means that block.
-            var aside = Vector2.Abs(InCells(place) - new Vector2(x + 0.5f, row + 0.5f)) * pitch;
-            if (from != touch.Position && (aside.X > cellSize.X / 2 || aside.Y > cellSize.Y / 2)) continue;
+            if (from != touch.Position && IsBetweenCells(place)) continue; // the stroke only passes a corner on its way to the next cell
             if (ButtonOf(touch) == PointerButton.Primary) Paint(x, row, touch);
             else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
                 Edit(() => board.ChangeType(x, row, TileType.NONE, touch));
@@ -242,7 +254,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     /// </summary>
     void Paint(int x, int row, Touch touch)
     {
-        if (touch == spent || painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + RestSeconds) return;
+        if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + RestSeconds) return;
         painted[(x, row)] = Clock.SinceStart;
         if (Keyboard.IsDown(Key.Control))
         {
