@@ -50,6 +50,12 @@ public static class Focus
         }
     }
 
+    /// <summary>
+    /// Called with the keys that the component with the focus doesn't use, before they move the focus. Returns whether the listener has
+    /// used the key.
+    /// </summary>
+    public static Func<Key, bool>? UnusedKey { get; set; }
+
     /// <summary>Takes the focus from a control that leaves the screen. When the control returns, it doesn't get the focus back.</summary>
     internal static void Leave(Control control)
     {
@@ -81,9 +87,10 @@ public static class Focus
         Notice();
     }
 
-    /// <summary>Moves the focus with Tab or an arrow key. Returns whether the key was used.</summary>
+    /// <summary>Handles a key that the component with the focus hasn't used. Returns whether it was used now.</summary>
     internal static bool OnKey(Key key)
     {
+        if (UnusedKey?.Invoke(key) == true) return true;
         Vector2 way = key switch
         {
             Key.Left => -Vector2.UnitX,
@@ -155,6 +162,7 @@ public static class Focus
     internal static void Reset()
     {
         Current = null;
+        UnusedKey = null;
         isByKeyboard = false;
     }
 }

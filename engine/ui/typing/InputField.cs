@@ -54,11 +54,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Called with the text that an input method is composing. It isn't part of the value yet.</summary>
     public Action<string>? Composed { get; set; }
 
-    /// <summary>
-    /// Called with Tab or an arrow key that would lead to another control. Returns whether the listener has used the key.
-    /// </summary>
-    public Func<Key, bool>? Leaving { get; set; }
-
     /// <summary>Called when the player submits the text with Enter. The player may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
@@ -201,7 +196,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         bool select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
-            case Key.Tab or Key.Up or Key.Down when key == Key.Tab || !isMultiline: return Leaving?.Invoke(key) == true;
+            case Key.Tab or Key.Up or Key.Down when key == Key.Tab || !isMultiline: return false;
             case Key.Escape: Focus.Current = null; break;
             case Key.Enter when isMultiline: Type("\n"); break;
             case Key.Enter:

@@ -30,7 +30,7 @@ public sealed class EditorBatchPanel
 
         Describe("Life × 1.43", $"levels {multiplied.First} to {multiplied.Last}", 246);
         panel.EditButton("multiply", "Run", 186, 250, 86, () =>
-            change($"The blocks of levels {multiplied.First} to {multiplied.Last} get\n1.43 times the life.",
+            change($"Most blocks of levels {multiplied.First} to {multiplied.Last} get\n1.43 times the life.",
                 batch => batch.MultiplyLife()));
 
         var warning = panel.Plate("warning", 16, 298, 256, 32, new(0xFF40204E), new(0xFF40204E), 8);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
-public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, IFocusable
+public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
 {
     /// <summary>The space around the tiles, in units of the <see cref="EditorScreen"/>.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
@@ -65,7 +65,6 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
             SpendPress();
         };
         tileLife.Owner.Active = false;
-        tileLife.Leaving = OnKey;
     }
 
     public ScrollView Scroll { get; }
@@ -100,12 +99,8 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
     {
         var line = new SceneObject($"row {row + 1}", 118, 30);
         line.Words($"{row + 1}", 0, 3, 38, color: new(0xFFE4DCFF), align: 1);
-        var life = line.NumberField("life", 50, 0, 54, value =>
-        {
-            if (rows[row].Life.IsEdited) Edit(() => board.ChangeLife(row, value));
-        }, height: 30);
+        var life = line.NumberField("life", 50, 0, 54, value => Edit(() => board.ChangeLife(row, value)), height: 30);
         life.Selected += _ => typedRow = row;
-        life.Leaving = OnKey;
         content.Add(line);
         rows.Add((line, life));
     }
@@ -145,11 +140,12 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         return Scroll.Owner.Covers(inWorld) && x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
     }
 
-    bool IsBetweenCells(Vector2 inWorld)
+    /// <summary>Whether a position is where four cells meet.</summary>
+    bool IsAtCorner(Vector2 inWorld)
     {
         var place = InCells(inWorld);
         var fromMiddle = Vector2.Abs(place - new Vector2(MathF.Floor(place.X) + 0.5f, MathF.Floor(place.Y) + 0.5f)) * pitch;
-        return fromMiddle.X > cellSize.X / 2 || fromMiddle.Y > cellSize.Y / 2;
+        return fromMiddle.X > cellSize.X / 2 && fromMiddle.Y > cellSize.Y / 2;
     }
 
     /// <summary>The cell under the pointer, or null.</summary>
@@ -159,15 +155,22 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
 
     // ---- Mouse and keyboard ----
 
-    public void OnFocused() { }
-    public void OnUnfocused() { }
+    protected override void OnEnabled() => Focus.UnusedKey = OnKey;
+    protected override void OnDisabled() => Focus.UnusedKey = null;
 
-    /// <summary>Slides or turns the block under the pointer, or goes on to another row's life.</summary>
-    public bool OnKey(Key key)
+    /// <summary>Undoes, slides or turns the block under the pointer, or goes on to another row's life.</summary>
+    bool OnKey(Key key)
     {
         if (PopupManager.CurrentPopup != null) return false;
+        if (key is Key.Z or Key.Y && Keyboard.IsDown(Key.Control))
+        {
+            Focus.Current = null; // nothing was typed in the field
+            Edit(key == Key.Y || Keyboard.IsDown(Key.Shift) ? board.Redo : board.Undo);
+            return true;
+        }
         if (key is Key.Tab or Key.Up or Key.Down)
         {
+            if (Focus.Current is Control control && !control.Owner.IsPartOf(content)) return false;
             GoToRow(typedRow + (key == Key.Down || key == Key.Tab && Keyboard.IsDown(Key.Shift) ? -1 : 1));
             return true;
         }
@@ -195,19 +198,9 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
 
     public void OnFrame()
     {
-        Focus.Current ??= this;
-        if (Keyboard.WasPressed(Key.Z, with: Key.Control)) Undo(isRedo: Keyboard.WasPressed(Key.Z, with: Key.Shift));
-        if (Keyboard.WasPressed(Key.Y, with: Key.Control)) Undo(isRedo: true);
         Arrange();
         if (Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target == content
             && CellAt(touch.Position) is { } cell && painted.ContainsKey(cell)) OnStroke(touch, touch.Position); // the brush rests
-    }
-
-    void Undo(bool isRedo)
-    {
-        if (PopupManager.CurrentPopup != null) return;
-        Focus.Current = null; // a field in which nothing was typed leaves these keys to the board
-        Edit(isRedo ? board.Redo : board.Undo);
     }
 
     /// <summary>Keeps the current press from painting, as it has another effect.</summary>
@@ -240,7 +233,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame, 
         {
             var place = Vector2.Lerp(from, touch.Position, (float)i / steps);
             if (CellAt(place) is not var (x, row)) continue;
-            if (from != touch.Position && IsBetweenCells(place)) continue; // the stroke only passes a corner on its way to the next cell
+            if (from != touch.Position && IsAtCorner(place)) continue; // the stroke may only pass on its way to the next cell
             if (ButtonOf(touch) == PointerButton.Primary) Paint(x, row, touch);
             else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
                 Edit(() => board.ChangeType(x, row, TileType.NONE, touch));

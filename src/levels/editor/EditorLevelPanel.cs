@@ -42,10 +42,7 @@ public sealed class EditorLevelPanel : Component
         var board = on.EditPanel("BOARD", x, 340, 292, 330);
         width = Size("Width", 16);
         height = Size("Height", 104);
-        visible = Size("Visible", 192, rows =>
-        {
-            if (!IsSizePending) SetBoard(() => level.Board.ShowRows(rows)); // else "Change board" applies all three
-        });
+        visible = Size("Visible", 192);
         board.EditButton("changeBoard", "Change board", 16, 106, 260,
             () => Resize((columns, rows, rowsInView) => SetBoard(() => level.Board.ChangeBoard(columns, rows, rowsInView))), "ic_grid");
         board.EditLine(156);
@@ -90,10 +87,14 @@ public sealed class EditorLevelPanel : Component
             return numbers.NumberField($"star{count}", left, 200, 84, score => Set(details => set(details, score)));
         }
 
-        InputField Size(string name, float left, Action<int>? written = null)
+        InputField Size(string name, float left)
         {
             board.Words(name, left, 36, 84, 14.5f, align: 0.5f);
-            return board.NumberField(name, left, 60, 84, written);
+            return board.NumberField(name, left, 60, 84, _ =>
+            {
+                // Only the visible rows change at once. "Change board" applies another width or height, with them.
+                if (!IsSizePending) Resize((_, _, rowsInView) => SetBoard(() => level.Board.ShowRows(rowsInView)));
+            });
         }
     }
 

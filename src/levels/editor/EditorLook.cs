@@ -34,7 +34,7 @@ static class EditorLook
         }
 
         /// <summary>
-        /// Adds a text field. `written` is called when the user presses Enter, or leaves the field after typing.
+        /// Adds a text field. `written` is called when the user has typed and leaves the field, also by Enter.
         /// </summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
@@ -42,11 +42,7 @@ static class EditorLook
             var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
             field.MinTouch = 0;
             field.IsSelectedByClick = true;
-            field.Submitted = text =>
-            {
-                if (!field.IsEdited) written(text); // a typed text is written by leaving the field
-                Focus.Current = null; // the next keys are for the board
-            };
+            field.Submitted = _ => Focus.Current = null; // the next keys are for the board
             field.Ended = text =>
             {
                 if (field.IsEdited) written(text);
@@ -54,14 +50,18 @@ static class EditorLook
             return field;
         }
 
-        /// <summary>Adds a field for a number. `written` isn't called for a text that isn't a number.</summary>
+        /// <summary>Adds a field for a number. If the user leaves another text there, the last number comes back.</summary>
         public InputField NumberField(string name, float x, float y, float width, Action<int>? written = null, string? glyph = null,
             float height = 36)
         {
-            var field = on.EditField(name, x, y, width, text =>
+            string last = "";
+            InputField? field = null;
+            field = on.EditField(name, x, y, width, text =>
             {
                 if (int.TryParse(text, out int number)) written?.Invoke(number);
+                else field!.SetQuietly(last);
             }, 0.5f, glyph, height);
+            field.Selected = text => last = text;
             field.Rule = TypingRules.Integer;
             return field;
         }
