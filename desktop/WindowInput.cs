@@ -54,11 +54,11 @@ sealed unsafe class WindowInput(SDL_Window* window)
                 if (!e.key.repeat) SwitchFullScreen();
                 break;
             case SDL_EVENT_KEY_DOWN:
-                Keyboard.Down(Keys.Of(e.key.key));
+                Keyboard.Down(KeyOf(e.key));
                 if (!isTyping) TypeLate(e.key);
                 break;
             case SDL_EVENT_KEY_UP:
-                Keyboard.Up(Keys.Of(e.key.key));
+                Keyboard.Up(KeyOf(e.key));
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 Keyboard.Type(e.text.GetText() ?? "");
@@ -114,6 +114,12 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     // ---- Typing ----
 
+    /// <summary>Returns the key's name. On some keyboards, brackets need AltGr.</summary>
+    static Key KeyOf(in SDL_KeyboardEvent key) =>
+        Keys.Of((key.mod & SDL_Keymod.SDL_KMOD_MODE) == 0 ? key.key : CharacterOf(key));
+
+    static SDL_Keycode CharacterOf(in SDL_KeyboardEvent key) => SDL_GetKeyFromScancode(key.scancode, key.mod, false);
+
     /// <summary>
     /// Types the key's character. The system only does so if a field had the focus when the key was pressed: in a long frame, the player
     /// may have clicked on the field just before. Without a field, the text is ignored.
@@ -121,7 +127,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
     static void TypeLate(in SDL_KeyboardEvent key)
     {
         if ((key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0) return;
-        uint letter = (uint)SDL_GetKeyFromScancode(key.scancode, key.mod, false);
+        uint letter = (uint)CharacterOf(key);
         if (Rune.IsValid(letter) && !Rune.IsControl(new(letter))) Keyboard.Type($"{new Rune(letter)}");
     }
 

@@ -35,8 +35,11 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     readonly InputField tileLife;
     (int X, int Row)? typedIn;
 
-    /// <summary>The time at which each cell was painted last during this press, in seconds since the start.</summary>
-    readonly Dictionary<(int X, int Row), double> painted = [];
+    /// <summary>The cells that were painted during this press.</summary>
+    readonly HashSet<(int X, int Row)> painted = [];
+
+    /// <summary>The cell under the brush, and the time at which it came there or painted it last, in seconds since the start.</summary>
+    ((int X, int Row)? Cell, double Since) brush;
 
     float scale = 1, left = Left;
 
@@ -199,8 +202,8 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     public void OnFrame()
     {
         Arrange();
-        if (Pointer.IsDown && Pointer.LastTouch is { } touch && touch.Target == content
-            && CellAt(touch.Position) is { } cell && painted.ContainsKey(cell)) OnStroke(touch, touch.Position); // the brush rests
+        if (!Pointer.IsDown || Pointer.LastTouch == spent) brush = default;
+        if (brush.Cell is var (x, row) && Clock.SinceStart >= brush.Since + RestSeconds) Paint(x, row, Pointer.LastTouch!);
     }
 
     /// <summary>Keeps the current press from painting, as it has another effect.</summary>
@@ -218,7 +221,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         }
         var button = ButtonOf(touch);
         if (touch == spent || CellAt(touch.PressedAt) is not var (x, row)) return;
-        if (button != PointerButton.Primary && board.IsCovered(x, row))
+        if (button != PointerButton.Primary && board[x, row].IsFree && board.IsCovered(x, row))
             Edited?.Invoke("A larger block covers this cell: click on its lower left corner.");
         else if (button == PointerButton.Middle && !board[x, row].IsFree) OpenTileLife(x, row);
         else OnStroke(touch, touch.PressedAt);
@@ -232,9 +235,13 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         for (int i = 0; i <= steps; i++)
         {
             var place = Vector2.Lerp(from, touch.Position, (float)i / steps);
-            if (CellAt(place) is not var (x, row)) continue;
-            if (from != touch.Position && IsAtCorner(place)) continue; // the stroke may only pass on its way to the next cell
-            if (ButtonOf(touch) == PointerButton.Primary) Paint(x, row, touch);
+            if (CellAt(place) is not var (x, row) || from != touch.Position && IsAtCorner(place)) // there, a stroke may only pass
+                brush = default;
+            else if (ButtonOf(touch) == PointerButton.Primary)
+            {
+                if (brush.Cell != (x, row)) brush = ((x, row), Clock.SinceStart);
+                if (!painted.Contains((x, row))) Paint(x, row, touch);
+            }
             else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
                 Edit(() => board.ChangeType(x, row, TileType.NONE, touch));
         }
@@ -242,13 +249,11 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
 
     static PointerButton ButtonOf(Touch touch) => touch.Button == PointerButton.Primary ? MobileInput.MouseButtonIndex : touch.Button;
 
-    /// <summary>
-    /// Paints a cell or, with Ctrl, picks its type for the brush. A cell on which the brush rests is painted again and again.
-    /// </summary>
+    /// <summary>Paints a cell or, with Ctrl, picks its type for the brush.</summary>
     void Paint(int x, int row, Touch touch)
     {
-        if (painted.TryGetValue((x, row), out double last) && Clock.SinceStart < last + RestSeconds) return;
-        painted[(x, row)] = Clock.SinceStart;
+        painted.Add((x, row));
+        brush.Since = Clock.SinceStart;
         if (Keyboard.IsDown(Key.Control))
         {
             SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
