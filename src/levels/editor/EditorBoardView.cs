@@ -38,8 +38,10 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     /// <summary>The cells that were painted during this press.</summary>
     readonly HashSet<(int X, int Row)> painted = [];
 
-    /// <summary>The cell under the brush, and the time at which it came there or painted it last, in seconds since the start.</summary>
-    ((int X, int Row)? Cell, double Since) brush;
+    /// <summary>
+    /// The cell that the brush has reached by this press, and the time at which it came there or painted it last, in seconds since the start.
+    /// </summary>
+    (Touch? Touch, int X, int Row, double Since) brush;
 
     float scale = 1, left = Left;
 
@@ -202,8 +204,8 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     public void OnFrame()
     {
         Arrange();
-        if (!Pointer.IsDown || Pointer.LastTouch == spent) brush = default;
-        if (brush.Cell is var (x, row) && Clock.SinceStart >= brush.Since + RestSeconds) Paint(x, row, Pointer.LastTouch!);
+        if (Pointer.IsDown && brush.Touch is { } touch && touch == Pointer.LastTouch && touch != spent
+            && Clock.SinceStart >= brush.Since + RestSeconds) Paint(brush.X, brush.Row, touch);
     }
 
     /// <summary>Keeps the current press from painting, as it has another effect.</summary>
@@ -239,7 +241,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
                 brush = default;
             else if (ButtonOf(touch) == PointerButton.Primary)
             {
-                if (brush.Cell != (x, row)) brush = ((x, row), Clock.SinceStart);
+                if ((brush.Touch, brush.X, brush.Row) != (touch, x, row)) brush = (touch, x, row, Clock.SinceStart);
                 if (!painted.Contains((x, row))) Paint(x, row, touch);
             }
             else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
