@@ -11,13 +11,13 @@ public sealed class LevelPacker(string target)
     readonly List<Action> changes = [];
 
     /// <summary>
-    /// Whether the levels were packed. They aren't if one in the middle is missing: the game then keeps all its old data.
+    /// Whether the levels were packed. They aren't if that would take levels away from the game: it then keeps all its old data.
     /// </summary>
     public bool HasPacked { get; private set; }
 
     /// <summary>
     /// Packs all levels. Returns the faults, each with its file. If a level has a fault, the game keeps the last good version of it. If
-    /// there's no such version, the pack ends before that level. But if further levels follow it, nothing is packed.
+    /// there's no such version, the pack ends before that level.
     /// </summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
@@ -71,7 +71,9 @@ public sealed class LevelPacker(string target)
             if ((Read(folder, number) ?? Packed(body)) is not { } level) continue;
             if (level.index != pack.levelRecords.Count)
             {
-                ReportMissing(folder.FileOf(number), pack.levelRecords.Count + 1);
+                faults.Add((folder.FileOf(number), $"waits until {pack.levelRecords.Count + 1}.txt is finished"));
+                // Before the first packing, nobody knows whether the unfinished level is a new one.
+                HasPacked &= File.Exists(Target($"{packedPath}/0.bin"));
                 break;
             }
             // The keys of the player's records contain the level's number. There are two records: one of the level, and one of its header

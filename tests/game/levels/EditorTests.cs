@@ -148,8 +148,9 @@ public sealed class EditorTests : IDisposable
             (packer.HasPacked, Root.Data.pack.levelRecords.Count, Root.Data.pack[2].ballCount, Root.Data.pack[3].reward));
 
         folder.Write(count + 2, folder.Read(5));
-        Assert.Contains((folder.FileOf(count + 2), $"{count + 1}.txt is missing before it"), packer.Pack());
-        Assert.False(packer.HasPacked);
+        Assert.Contains((folder.FileOf(count + 2), $"waits until {count + 1}.txt is finished"), packer.Pack());
+        Root.Reload();
+        Assert.Equal((true, count), (packer.HasPacked, Root.Data.pack.levelRecords.Count));
 
         void Write(int number, Action<LevelData> change)
         {
