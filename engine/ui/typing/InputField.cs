@@ -229,7 +229,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         else edit.MoveTo(isForward ? edit.NextWord(edit.Caret) : edit.PreviousWord(edit.Caret), select);
     }
 
-    /// <summary>Carries out a key that was pressed with Ctrl. Returns false if there's nothing to undo or redo.</summary>
+    /// <summary>Carries out a key that was pressed with Ctrl. Returns false for undo and redo if nothing was typed here.</summary>
     bool Command(Key key)
     {
         switch (key)
@@ -241,7 +241,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
                 break;
             case Key.V: Type(Keyboard.ReadClipboard()); break;
             case Key.Z or Key.Y:
-                if (!(key == Key.Y || Keyboard.IsDown(Key.Shift) ? edit.Redo() : edit.Undo())) return false;
+                if (!(key == Key.Y || Keyboard.IsDown(Key.Shift) ? edit.Redo() : edit.Undo())) return IsEdited;
                 Value = edit.Text;
                 break;
         }
