@@ -14,12 +14,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     double lastPress = double.MinValue;
     int clicks;
 
-    /// <summary>Whether the field hasn't been pressed since it got the focus.</summary>
-    bool hasJustCome;
-
-    /// <summary>Whether the current press has selected the whole text. It stays selected if the hand is still moving.</summary>
-    bool isAllSelected;
-
     /// <summary>With isMultiline, Enter begins a new line instead of submitting the text.</summary>
     public InputField(TextStyle style, bool isMultiline = false) : base("")
     {
@@ -40,9 +34,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>Decides which characters can be typed or pasted. Null allows all.</summary>
     public TypingRule? Rule { get; set; }
 
-    /// <summary>
-    /// Whether the click that gives the field the focus selects the whole text, as for a number that is usually replaced.
-    /// </summary>
+    /// <summary>Whether a click selects the whole text, as for a number that is usually replaced.</summary>
     public bool IsSelectedByClick { get; set; }
 
     /// <summary>Whether the player has typed since the field got the focus, even if the text is the same again.</summary>
@@ -88,7 +80,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     {
         edit.Forget();
         edit.SelectAll();
-        hasJustCome = true;
         look.IsFocused = true;
         Selected.Call(Value);
     }
@@ -123,10 +114,8 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         lastPress = Clock.SinceStart;
         look.ShowCaret();
         int at = look.PlaceAt(touch.Position);
-        isAllSelected = IsSelectedByClick && hasJustCome;
-        hasJustCome = false;
-        if (isAllSelected) return;
-        if (clicks == 1) edit.MoveTo(at, keepAnchor: Keyboard.IsDown(Key.Shift));
+        if (IsSelectedByClick) edit.SelectAll();
+        else if (clicks == 1) edit.MoveTo(at, keepAnchor: Keyboard.IsDown(Key.Shift));
         else if (clicks == 2) edit.SelectWord(at);
         else edit.SelectAll();
     }
@@ -138,7 +127,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     public void OnDrag(Touch touch)
     {
-        if (!isAllSelected) edit.MoveTo(look.PlaceAt(touch.Position), keepAnchor: true);
+        if (!IsSelectedByClick) edit.MoveTo(look.PlaceAt(touch.Position), keepAnchor: true);
     }
 
     public void OnDragEnd(Touch touch) { }
