@@ -12,6 +12,9 @@ public sealed class EditPage : PageHandler
 
     const float NoteSeconds = 6;
 
+    /// <summary>The time for which the board ignores clicks after a trial that has ended by itself: they were meant for the game.</summary>
+    const double WakeSeconds = 0.6;
+
     readonly EditorLevel level = new();
     readonly EditorBoardView board;
     readonly EditorPalette palette;
@@ -106,6 +109,11 @@ public sealed class EditPage : PageHandler
         if (!level.IsChanged) Try(level.Reload);
         Refresh();
         ShowNote(param as string, endsWithEdit: false);
+    }
+
+    public override void OnDidEnter(object? param)
+    {
+        if (param != null) board.WakesAt = Clock.SinceStart + WakeSeconds;
     }
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);

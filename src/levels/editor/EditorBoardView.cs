@@ -39,7 +39,8 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     readonly HashSet<(int X, int Row)> painted = [];
 
     /// <summary>
-    /// The cell that the brush has reached by this press, and the time at which it came there or painted it last, in seconds since the start.
+    /// The cell that the brush has reached by this press, and the time at which it came there or painted it last, in seconds since the
+    /// start.
     /// </summary>
     (Touch? Touch, int X, int Row, double Since) brush;
 
@@ -76,6 +77,9 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
 
     /// <summary>The type that the brush paints.</summary>
     public TileType SelectType { get; set; } = TileType.NORMAL;
+
+    /// <summary>The time until which clicks are ignored, in seconds since the start.</summary>
+    public double WakesAt { get; set; }
 
     /// <summary>The indexes of cells that break a rule.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
@@ -221,6 +225,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
             Focus.Current = null; // takes over what was typed, as the primary button does by itself
             if (board.OpenedCount != opened || PopupManager.CurrentPopup != null) spent = touch;
         }
+        if (Clock.SinceStart < WakesAt) spent = touch;
         var button = ButtonOf(touch);
         if (touch == spent || CellAt(touch.PressedAt) is not var (x, row)) return;
         if (button != PointerButton.Primary && board[x, row].IsFree && board.IsCovered(x, row))
