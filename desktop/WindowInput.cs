@@ -122,13 +122,14 @@ sealed unsafe class WindowInput(SDL_Window* window)
 
     /// <summary>
     /// Types the key's character. The system only does so if a field had the focus when the key was pressed: in a long frame, the player
-    /// may have clicked on the field just before. Without a field, the text is ignored.
+    /// may have clicked on the field just before. Without a field, the text is ignored. Space is left out: it may have pressed the button
+    /// that brought the field.
     /// </summary>
     static void TypeLate(in SDL_KeyboardEvent key)
     {
         if ((key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0) return;
         uint letter = (uint)CharacterOf(key);
-        if (Rune.IsValid(letter) && !Rune.IsControl(new(letter))) Keyboard.Type($"{new Rune(letter)}");
+        if (letter != ' ' && Rune.IsValid(letter) && !Rune.IsControl(new(letter))) Keyboard.Type($"{new Rune(letter)}");
     }
 
     /// <summary>

@@ -22,7 +22,6 @@ public static class Keyboard
 {
     enum What { Down, Up, Text, Composition }
 
-    static readonly Queue<(What What, Key Key, string Text)> events = new();
     static string clipboard = "", composed = "";
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
     static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
@@ -60,11 +59,7 @@ public static class Keyboard
         Add(What.Text, text: text);
     }
 
-    static void Add(What what, Key key = default, string text = "")
-    {
-        events.Enqueue((what, key, text));
-        InputQueue.Add(HandleNext);
-    }
+    static void Add(What what, Key key = default, string text = "") => InputQueue.Add(() => Handle(what, key, text));
 
     /// <summary>Types the text that an input method is still composing. Else a click or another window would make it vanish.</summary>
     public static void EndComposition()
@@ -81,9 +76,8 @@ public static class Keyboard
         released.Clear();
     }
 
-    static void HandleNext()
+    static void Handle(What what, Key key, string text)
     {
-        var (what, key, text) = events.Dequeue();
         var target = Focus.Listener;
         switch (what)
         {
@@ -110,7 +104,6 @@ public static class Keyboard
 
     internal static void Reset()
     {
-        events.Clear();
         composed = "";
         held.Clear();
         typed.Clear();

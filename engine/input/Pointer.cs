@@ -19,7 +19,6 @@ public static class Pointer
     /// <summary>The largest distance by which the hand slips in a double click, in world units.</summary>
     const float MaxSlip = 0.6f;
 
-    static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
@@ -71,11 +70,7 @@ public static class Pointer
         Add(What.Press, pixel, button);
     }
 
-    static void Add(What what, Vector2 at, PointerButton button = default)
-    {
-        events.Enqueue((what, at, button));
-        InputQueue.Add(HandleNext);
-    }
+    static void Add(What what, Vector2 at, PointerButton button = default) => InputQueue.Add(() => Handle(what, at, button));
 
     internal static void BeginFrame()
     {
@@ -85,9 +80,8 @@ public static class Pointer
         WasPressed = WasReleased = false;
     }
 
-    static void HandleNext()
+    static void Handle(What what, Vector2 at, PointerButton button)
     {
-        var (what, at, button) = events.Dequeue();
         if (what == What.Wheel)
         {
             TurnWheel(at);
@@ -234,7 +228,6 @@ public static class Pointer
 
     internal static void Reset()
     {
-        events.Clear();
         hovered.Clear();
         pressed.Clear();
         strokes.Clear();

@@ -114,9 +114,8 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         lastPress = Clock.SinceStart;
         look.ShowCaret();
         int at = look.PlaceAt(touch.Position);
-        if (IsSelectedByClick) edit.SelectAll();
-        else if (clicks == 1) edit.MoveTo(at, keepAnchor: Keyboard.IsDown(Key.Shift));
-        else if (clicks == 2) edit.SelectWord(at);
+        if (clicks == 2) edit.SelectWord(at);
+        else if (clicks == 1 && !IsSelectedByClick) edit.MoveTo(at, keepAnchor: Keyboard.IsDown(Key.Shift));
         else edit.SelectAll();
     }
 

@@ -12,6 +12,9 @@ public sealed class EditPage : PageHandler
 
     const float NoteSeconds = 6;
 
+    /// <summary>The time for which the result of a trial is shown, as it helps to choose the scores.</summary>
+    const float ResultSeconds = 60;
+
     /// <summary>The time for which the board ignores clicks after a trial that has ended by itself: they were meant for the game.</summary>
     const double WakeSeconds = 0.6;
 
@@ -23,7 +26,7 @@ public sealed class EditPage : PageHandler
     readonly InputField number, folder;
     readonly Label note;
 
-    /// <summary>Whether the next edit hides the note. The result of a trial stays, as it helps to choose the scores.</summary>
+    /// <summary>Whether the next edit hides the note. It doesn't hide the result of a trial.</summary>
     bool endsWithEdit;
 
     public EditPage()
@@ -36,7 +39,10 @@ public sealed class EditPage : PageHandler
         {
             if (number != level.Number) Go(number);
         }, height: 48);
-        screen.EditButton("btnNext", "", 216, 12, 44, () => Go(Math.Min(level.Number + 1, level.Folder.Count)), "ic_next", 48);
+        screen.EditButton("btnNext", "", 216, 12, 44, () =>
+        {
+            if (level.Number < level.Folder.Count) Go(level.Number + 1);
+        }, "ic_next", 48);
         folder = screen.EditField("folder", 276, 12, 520, OpenFolder, glyph: "ic_folder", height: 48);
         screen.EditButton("btnLoad", "Load", 808, 12, 112, () => Go(level.Number), "ic_replay", 48);
         screen.EditButton("btnNew", "New level", 930, 12, 146, () => New().Forget(), "ic_plus", 48);
@@ -106,9 +112,9 @@ public sealed class EditPage : PageHandler
     public override void OnWillEnter(object? param)
     {
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
+        ShowNote(param as string, endsWithEdit: false);
         if (!level.IsChanged) Try(level.Reload);
         Refresh();
-        ShowNote(param as string, endsWithEdit: false);
     }
 
     public override void OnDidEnter(object? param)
@@ -191,7 +197,7 @@ public sealed class EditPage : PageHandler
         if (text == null) return;
         note.Text = text;
         Tween.Kill(plate);
-        new Sequence().Wait(NoteSeconds).Then(() => plate.Active = false).On(plate);
+        new Sequence().Wait(endsWithEdit ? NoteSeconds : ResultSeconds).Then(() => plate.Active = false).On(plate);
     }
 
     // ---- Files ----
@@ -309,7 +315,7 @@ public sealed class EditPage : PageHandler
     {
         if (!await MayLose() || !await EditorErrorPopup.Open("All levels", $"{text}\nTheir files are rewritten.", "GO ON")) return;
         bool isDone = Try(() => change(new(level.Folder)));
-        if (Try(() => level.Load(level.Number)) && isDone) ShowNote("Done.");
+        if ((!level.Folder.Has(level.Number) || Try(() => level.Load(level.Number))) && isDone) ShowNote("Done.");
         Refresh();
     }
 

@@ -33,7 +33,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     readonly List<(SceneObject Owner, InputField Life)> rows = [];
     readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
     readonly InputField tileLife;
-    (int X, int Row)? typedIn;
+    (int X, int Row) typedIn;
 
     /// <summary>The cells that were painted during this press.</summary>
     readonly HashSet<(int X, int Row)> painted = [];
@@ -193,7 +193,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     /// <summary>Goes to the field for a row's life, or to that of the nearest row.</summary>
     void GoToRow(int row)
     {
-        Focus.Current = null; // beside the last row, its own field takes the next number
+        Focus.Current = null; // the last row's field gets the focus again, and selects its number
         var (line, life) = rows[Math.Clamp(row, 0, rows.Count - 1)];
         Scroll.Reveal(line);
         FocusOn(life);
@@ -209,7 +209,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     {
         Arrange();
         if (Pointer.IsDown && brush.Touch is { } touch && touch == Pointer.LastTouch && touch != spent
-            && Clock.SinceStart >= brush.Since + RestSeconds) Paint(brush.X, brush.Row, touch);
+            && Hovered == (brush.X, brush.Row) && Clock.SinceStart >= brush.Since + RestSeconds) Paint(brush.X, brush.Row, touch);
     }
 
     /// <summary>Keeps the current press from painting, as it has another effect.</summary>
@@ -242,7 +242,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         for (int i = 0; i <= steps; i++)
         {
             var place = Vector2.Lerp(from, touch.Position, (float)i / steps);
-            if (CellAt(place) is not var (x, row) || from != touch.Position && IsAtCorner(place)) // there, a stroke may only pass
+            if (CellAt(place) is not var (x, row) || from != touch.Position && IsAtCorner(place)) // a diagonal stroke cuts corners
                 brush = default;
             else if (ButtonOf(touch) == PointerButton.Primary)
             {
@@ -287,6 +287,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     void OpenTileLife(int x, int row)
     {
         typedIn = (x, row);
+        typedRow = row;
         var field = tileLife.Owner;
         field.Active = true;
         field.Anchors = Anchors.At(0, 0);
@@ -295,10 +296,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         FocusOn(tileLife);
     }
 
-    void ChangeTileLife(int life)
-    {
-        if (typedIn is var (x, row) && x < board.Width && row < board.Height) Edit(() => board.SetLife(x, row, life));
-    }
+    void ChangeTileLife(int life) => Edit(() => board.SetLife(typedIn.X, typedIn.Row, life));
 
     // Takes all drags: otherwise the board would scroll while the user paints.
     public void OnDragStart(Touch touch) { }

@@ -3,11 +3,11 @@ namespace Zephra;
 /// <summary>
 /// The editor's panel with the level's settings, the board's size, the rules that the level breaks, and the tool that merges levels.
 /// </summary>
-public sealed class EditorLevelPanel : Component
+public sealed class EditorLevelPanel
 {
     readonly EditorLevel level;
     readonly Action<string?> edited;
-    readonly InputField author, balls, reward, star1, star2, star3, width, height, visible, row;
+    readonly InputField author, balls, reward, star1, star2, star3, width, height, visible, row, merging;
     readonly Label type;
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
@@ -22,7 +22,6 @@ public sealed class EditorLevelPanel : Component
     {
         this.level = level;
         this.edited = edited;
-        on.Add(this);
 
         var numbers = on.EditPanel("LEVEL", x, 74, 292, 254);
         numbers.Words("Author", 16, 38, 80);
@@ -70,15 +69,16 @@ public sealed class EditorLevelPanel : Component
             return (rules.Picture("ui_ok", 18, 34 + 29 * i, 24, 24), line.Kind);
         })];
 
-        var merging = on.EditPanel("MERGE LEVELS", x, 850, 292, 138);
-        merging.EditField("merge", 16, 36, 260, text =>
+        var tool = on.EditPanel("MERGE LEVELS", x, 850, 292, 138);
+        merging = tool.EditField("merge", 16, 36, 260, text =>
         {
             int[] parts = [.. text.Split(',').Select(part => int.TryParse(part, out int number) ? number : 0).Where(number => number > 0)];
+            merging!.SetQuietly("");
             if (text.Contains(',') && parts.Length > 0) merge(parts);
             else edited("Write the numbers of some levels, such as 70, 71.");
         }, glyph: "ic_merge");
-        merging.Words("stacks them on a new board,", 16, 80, 264, 14.5f);
-        merging.Words("the first one at the bottom", 16, 100, 264, 14.5f);
+        tool.Words("stacks them on a new board,", 16, 80, 264, 14.5f);
+        tool.Words("the first one at the bottom", 16, 100, 264, 14.5f);
 
         InputField Stars(int count, Func<EditorDetails, int, EditorDetails> set)
         {

@@ -58,8 +58,9 @@ static class EditorLook
             InputField? field = null;
             field = on.EditField(name, x, y, width, text =>
             {
-                if (int.TryParse(text, out int number)) written?.Invoke(number);
-                else field!.SetQuietly(last);
+                bool isNumber = int.TryParse(text, out int number);
+                field!.SetQuietly(isNumber ? $"{number}" : last);
+                if (isNumber) written?.Invoke(number);
             }, 0.5f, glyph, height);
             field.Selected = text => last = text;
             field.Rule = TypingRules.Integer;

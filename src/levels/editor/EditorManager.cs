@@ -15,7 +15,7 @@ public sealed class EditorManager
     /// <summary>The level before a step that can be undone. `Stroke` is the stroke of the brush that made the step, or null.</summary>
     readonly record struct State(int Width, int VisibleHeight, EditTile[] Tiles, EditorDetails Details, object? Stroke = null);
 
-    public EditorManager() => IsChanged = false;
+    public EditorManager() => MakeBoard(Width, VisibleHeight);
 
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
@@ -139,11 +139,7 @@ public sealed class EditorManager
         return hidden.Length;
     }
 
-    public void ChangeDetails(Func<EditorDetails, EditorDetails> change)
-    {
-        var changed = change(Details);
-        if (changed != Details) Change(() => Details = changed);
-    }
+    public void ChangeDetails(Func<EditorDetails, EditorDetails> change) => Change(() => Details = change(Details));
 
     // ---- Rows and columns ----
 

@@ -7,7 +7,7 @@ namespace Zephra;
 /// Buttons for all types of blocks, by family. The brush paints the chosen type. A legend below the buttons explains the mouse and the
 /// keys.
 /// </summary>
-public sealed class EditorPalette : Component
+public sealed class EditorPalette
 {
     const int Columns = 5, Step = 3;
     const float Width = 50, Height = 42, PitchX = 53, PitchY = 44, HeadRoom = 30, Top = 34, Bottom = 570, BrickScale = 0.547f,
@@ -28,7 +28,6 @@ public sealed class EditorPalette : Component
     public EditorPalette(SceneObject page, Action<TileType> choose)
     {
         var panel = page.Plate("palette", 12, 74, 288, 914, EditorLook.Panel, EditorLook.Line, 14);
-        panel.Add(this);
         float y = Top;
         foreach (var (family, title) in families)
         {

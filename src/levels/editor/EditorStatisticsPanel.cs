@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// <summary>Shows how many blocks of each kind the level has, with all unsaved changes.</summary>
-public sealed class EditorStatisticsPanel : Component
+public sealed class EditorStatisticsPanel
 {
     const float RowHeight = 24.2f, MaxBarLength = 90;
 
@@ -16,7 +16,6 @@ public sealed class EditorStatisticsPanel : Component
     public EditorStatisticsPanel(SceneObject on, float x)
     {
         var panel = on.EditPanel("STATISTICS", x, 74, 288, 560);
-        panel.Add(this);
         avgBlock = panel.Plate("average", 16, 32, 256, 62, PadLook.Hollow, PadLook.Hollow, 10).PadText("", 16, 2, 230, 58, 19, lines: 2);
         rows = [.. LevelStatistics.Families.Select((family, i) => Row(panel, i, family.Types[0])),
             Row(panel, LevelStatistics.Families.Length, null)];

@@ -90,14 +90,12 @@ public sealed class LevelPacker(string target)
             for (int gone = pack.levelRecords.Count; File.Exists(Target($"{packedPath}/{gone}.bin")); gone++)
                 File.Delete(Target($"{packedPath}/{gone}.bin"));
         });
-        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) ReportMissing(file, numbers.Length + 1);
+        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf)))
+        {
+            HasPacked = false;
+            faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
+        }
         return pack;
-    }
-
-    void ReportMissing(string file, int number)
-    {
-        HasPacked = false;
-        faults.Add((file, $"{number}.txt is missing before it"));
     }
 
     /// <summary>Reads a level from the file that people edit. Returns null if the level has a fault or can't be read.</summary>
