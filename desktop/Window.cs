@@ -60,8 +60,6 @@ sealed unsafe class Window : IDisposable
         // With XInput2, SDL gets each click twice. If the window manager delays one of them, a quick click would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8); // text fields show what an input method composes
-        // A program begins with the locale "C". With it, libX11 hangs when it reads a composition such as "kねこ".
-        if (OperatingSystem.IsLinux()) setlocale(CharacterType, "");
         error = "";
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -93,6 +91,9 @@ sealed unsafe class Window : IDisposable
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         Keyboard.ResetInputMethod = input.ResetInputMethod;
+        // A program begins with the locale "C". With it, libX11 hangs when it reads a composition such as "kねこ". The locale is only set
+        // now, as some tools can't read the name of a window that was opened with "C.UTF-8".
+        if (OperatingSystem.IsLinux()) setlocale(CharacterType, "");
         App.Browse = OperatingSystem.IsLinux() ? LinuxBrowser.Show : address =>
         {
             if (SDL_OpenURL(address)) return;
