@@ -112,7 +112,8 @@ public sealed class EditPage : PageHandler
     public override void OnWillEnter(object? param)
     {
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button clears tiles here, and mustn't open the cheat pad
-        ShowNote(param as string, endsWithEdit: false);
+        ShowNote(param is string result && level.IsChanged ? $"{result} It was played as it was saved last." : param as string,
+            endsWithEdit: false);
         if (!level.IsChanged) Try(level.Reload);
         Refresh();
     }
@@ -287,6 +288,10 @@ public sealed class EditPage : PageHandler
     {
         ShowNote(null);
         if (!ConfirmSize() || !await LevelClearCheck()) return;
+        bool isNew = false;
+        if (!Try(() => isNew = level.IsFileNew)) return;
+        if (isNew && !await EditorErrorPopup.Open("Not saved yet",
+            $"Somebody else has written {level.Number}.txt.\nWhat they have changed is lost.", "REPLACE")) return;
         string fault = level.GetFaults().FirstOrDefault() is { } first ? $" The game can't use it yet: {first.Text}." : "";
         if (Try(level.Save)) ShowNote($"{level.Folder.Name}/{level.Number}.txt is saved.{fault}");
         Refresh();

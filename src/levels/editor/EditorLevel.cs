@@ -39,9 +39,19 @@ public sealed class EditorLevel
     /// <summary>Loads the level again if its file has changed. Otherwise, all changes can still be undone.</summary>
     public void Reload()
     {
-        var saved = Folder.Read(Number);
-        saved.index = 0; // as the editor writes it
-        if (LevelText.Write(saved) != LevelText.Write(Board.ToLevel())) Load(Number);
+        if (IsFileNew) Load(Number);
+    }
+
+    /// <summary>Whether the file isn't the one that was loaded or saved here last: somebody else has written it.</summary>
+    public bool IsFileNew
+    {
+        get
+        {
+            if (!Folder.Has(Number)) return false;
+            var saved = Folder.Read(Number);
+            saved.index = 0; // as the editor writes it
+            return !Board.IsFrom(saved);
+        }
     }
 
     /// <summary>Returns the level as it was saved last, or null if it never was.</summary>

@@ -32,6 +32,9 @@ public sealed class EditorManager
         set => unchanged = value ? null : LevelText.Write(ToLevel());
     }
 
+    /// <summary>Whether this is the level that was loaded or saved last.</summary>
+    public bool IsFrom(LevelData level) => LevelText.Write(level) == unchanged;
+
     /// <summary>The number of levels that were begun or loaded since the start.</summary>
     public int OpenedCount { get; private set; }
 

@@ -80,6 +80,21 @@ public sealed class EditorTests : IDisposable
         Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
     }
 
+    [Fact]
+    public void A_file_that_somebody_else_has_written_is_noticed()
+    {
+        foreach (int number in Enumerable.Range(1, folder.Count))
+        {
+            level.Load(number);
+            Assert.False(level.IsFileNew);
+        }
+        level.New(9, 10, 8);
+        folder.Write(level.Number, folder.Read(1));
+        Assert.True(level.IsFileNew);
+        level.Save();
+        Assert.False(level.IsFileNew);
+    }
+
     /// <summary>If a level has no scores for its stars, the game computes them.</summary>
     [Fact]
     public void A_level_may_do_without_star_scores()
