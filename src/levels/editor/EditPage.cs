@@ -261,6 +261,7 @@ public sealed class EditPage : PageHandler
     async Task Merge(int[] numbers)
     {
         if (await MayLose()) Try(() => ShowNote(level.Merge(numbers)));
+        else levelPanel.ForgetMerge();
         Refresh();
     }
 

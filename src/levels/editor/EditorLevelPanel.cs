@@ -73,7 +73,6 @@ public sealed class EditorLevelPanel
         merging = tool.EditField("merge", 16, 36, 260, text =>
         {
             int[] parts = [.. text.Split(',').Select(part => int.TryParse(part, out int number) ? number : 0).Where(number => number > 0)];
-            merging!.SetQuietly("");
             if (text.Contains(',') && parts.Length > 0) merge(parts);
             else edited("Write the numbers of some levels, such as 70, 71.");
         }, glyph: "ic_merge");
@@ -129,6 +128,9 @@ public sealed class EditorLevelPanel
         else SetBoard(change);
     }
 
+    /// <summary>Empties the field for merging levels. After a wrong number, the text stays there to be corrected.</summary>
+    public void ForgetMerge() => merging.SetQuietly("");
+
     // ---- Display ----
 
     public void Refresh(LevelFault[] faults)
@@ -144,6 +146,7 @@ public sealed class EditorLevelPanel
         foreach (var (field, value) in numbers) field.SetQuietly($"{value}");
         // A typed size stays until "Change board" applies it, whatever is edited before.
         bool isOther = shown.Board != level.Board.OpenedCount;
+        if (isOther) ForgetMerge();
         if (isOther || shown.Width != data.width) width.SetQuietly($"{data.width}");
         if (isOther || shown.Height != data.height) height.SetQuietly($"{data.height}");
         if (!IsSizePending || shown.VisibleHeight != data.visibleHeight) visible.SetQuietly($"{data.visibleHeight}");
