@@ -8,7 +8,9 @@ static class InputQueue
 {
     static readonly Queue<Action> events = new();
 
-    /// <summary>Adds an event. `handle` is called when its turn comes.</summary>
+    /// <summary>
+    /// Adds an event. `handle` is called when its turn comes. It doesn't capture the event, so that a moving mouse allocates nothing.
+    /// </summary>
     public static void Add(Action handle) => events.Enqueue(handle);
 
     public static void Dispatch()

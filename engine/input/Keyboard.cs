@@ -22,6 +22,7 @@ public static class Keyboard
 {
     enum What { Down, Up, Text, Composition }
 
+    static readonly Queue<(What What, Key Key, string Text)> events = new();
     static string clipboard = "", composed = "";
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
     static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
@@ -59,7 +60,11 @@ public static class Keyboard
         Add(What.Text, text: text);
     }
 
-    static void Add(What what, Key key = default, string text = "") => InputQueue.Add(() => Handle(what, key, text));
+    static void Add(What what, Key key = default, string text = "")
+    {
+        events.Enqueue((what, key, text));
+        InputQueue.Add(HandleNext);
+    }
 
     /// <summary>Types the text that an input method is still composing. Else a click or another window would make it vanish.</summary>
     public static void EndComposition()
@@ -76,8 +81,9 @@ public static class Keyboard
         released.Clear();
     }
 
-    static void Handle(What what, Key key, string text)
+    static void HandleNext()
     {
+        var (what, key, text) = events.Dequeue();
         var target = Focus.Listener;
         switch (what)
         {
@@ -104,6 +110,7 @@ public static class Keyboard
 
     internal static void Reset()
     {
+        events.Clear();
         composed = "";
         held.Clear();
         typed.Clear();

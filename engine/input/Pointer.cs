@@ -19,6 +19,7 @@ public static class Pointer
     /// <summary>The largest distance by which the hand slips in a double click, in world units.</summary>
     const float MaxSlip = 0.6f;
 
+    static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
@@ -70,7 +71,11 @@ public static class Pointer
         Add(What.Press, pixel, button);
     }
 
-    static void Add(What what, Vector2 at, PointerButton button = default) => InputQueue.Add(() => Handle(what, at, button));
+    static void Add(What what, Vector2 at, PointerButton button = default)
+    {
+        events.Enqueue((what, at, button));
+        InputQueue.Add(HandleNext);
+    }
 
     internal static void BeginFrame()
     {
@@ -80,8 +85,9 @@ public static class Pointer
         WasPressed = WasReleased = false;
     }
 
-    static void Handle(What what, Vector2 at, PointerButton button)
+    static void HandleNext()
     {
+        var (what, at, button) = events.Dequeue();
         if (what == What.Wheel)
         {
             TurnWheel(at);
@@ -91,7 +97,7 @@ public static class Pointer
         if (what == What.Move) return;
         if (button == PointerButton.Secondary) IsSecondaryDown |= isSecondaryHeld = what == What.Press;
         if (button == PointerButton.Middle) IsMiddleDown |= isMiddleHeld = what == What.Press;
-        strokes.RemoveAll(stroke => stroke.Button == button);
+        EndStroke(button);
         if (button == PointerButton.Primary && what == What.Press) Press();
         else if (button == PointerButton.Primary) Release();
         if (what == What.Press) BeginStroke(button);
@@ -127,16 +133,20 @@ public static class Pointer
         Notify(painted, p => p.OnStrokeStart(stroke));
     }
 
+    static void EndStroke(PointerButton button) => strokes.RemoveAll(stroke => stroke.Button == button);
+
+    static void Continue(Touch stroke, Vector2 from)
+    {
+        stroke.Position = Position;
+        Notify(stroke.Target!.Get<IPaintable>(), p => p.OnStroke(stroke, from));
+    }
+
     static void MoveTo(Vector2 place)
     {
         var from = Position;
         Position = place;
         if (place == from) return;
-        foreach (var stroke in strokes)
-        {
-            stroke.Position = place;
-            Notify(stroke.Target!.Get<IPaintable>(), p => p.OnStroke(stroke, from));
-        }
+        foreach (var stroke in strokes) Continue(stroke, from);
         if (touch == null) return;
         touch.Position = place;
         if (!touch.IsDragged && IsBeyondTap(touch))
@@ -228,6 +238,7 @@ public static class Pointer
 
     internal static void Reset()
     {
+        events.Clear();
         hovered.Clear();
         pressed.Clear();
         strokes.Clear();
