@@ -25,7 +25,6 @@ public static class Keyboard
     static readonly Queue<(What What, Key Key, string Text)> events = new();
     static string clipboard = "", composed = "";
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
-    static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
 
     /// <summary>Reads the operating system's clipboard. Without a window, as in tests, the game has a clipboard of its own.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
@@ -44,9 +43,6 @@ public static class Keyboard
 
     /// <summary>Whether the key was pressed in this frame, or repeats, and no component has used it.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
-
-    /// <summary>Whether the key was pressed in this frame while another one was held, even if the other one was released since.</summary>
-    public static bool WasPressed(Key key, Key with) => pressedTogether.Contains((key, with));
 
     public static bool WasReleased(Key key) => released.Contains(key);
 
@@ -77,7 +73,6 @@ public static class Keyboard
     internal static void BeginFrame()
     {
         pressed.Clear();
-        pressedTogether.Clear();
         released.Clear();
     }
 
@@ -94,7 +89,6 @@ public static class Keyboard
                 if (used && target is ITypable) typed.Add(key);
                 if (used || Focus.OnKey(key)) break;
                 pressed.Add(key);
-                foreach (var other in held) pressedTogether.Add((key, other));
                 break;
             case What.Up:
                 if (held.Remove(key) & !typed.Remove(key)) released.Add(key); // not &&: both sets lose the key
@@ -115,7 +109,6 @@ public static class Keyboard
         held.Clear();
         typed.Clear();
         pressed.Clear();
-        pressedTogether.Clear();
         released.Clear();
         Focus.Reset();
     }

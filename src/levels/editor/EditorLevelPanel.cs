@@ -128,10 +128,10 @@ public sealed class EditorLevelPanel
         else SetBoard(change);
     }
 
+    // ---- Display ----
+
     /// <summary>Empties the field for merging levels. After a wrong number, the text stays there to be corrected.</summary>
     public void ForgetMerge() => merging.SetQuietly("");
-
-    // ---- Display ----
 
     public void Refresh(LevelFault[] faults)
     {
