@@ -41,7 +41,12 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         Arrive(title, 0, 38);
     }
 
-    protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
+    }
+
     protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= OnUpdateTableInfo;
 
     /// <summary>Shows the progress that the player has made on another computer, unless they're just leaving this page.</summary>
@@ -60,8 +65,14 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         GoldenCupManager.IsFinished ? new("RESULTS") : new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
     /// <summary>Offers the next round. If the player still has to see how a cup has ended, shows that instead.</summary>
-    public override Task<bool> OpenReadyPopupAndPlayAsync() =>
-        GoldenCupManager.IsFinished ? GoldenCupInvitation.ShowTable() : base.OpenReadyPopupAndPlayAsync();
+    public override async Task<bool> OpenReadyPopupAndPlayAsync()
+    {
+        if (GoldenCupManager.IsFinished) return await GoldenCupInvitation.ShowTable();
+        // Another season has begun while this page was open, and couldn't be loaded yet.
+        if (!GoldenCupManager.IsWelcome)
+            using (ScreenLock.Lock(true)) await GoldenCupManager.CheckTableInfo();
+        return await base.OpenReadyPopupAndPlayAsync();
+    }
 
     protected override Task Opening()
     {
