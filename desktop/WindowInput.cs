@@ -12,8 +12,7 @@ namespace Zephra.Desktop;
 sealed unsafe class WindowInput(SDL_Window* window)
 {
     /// <summary>
-    /// A click this soon after the window has got the focus has only brought it to the front, and is ignored. SDL does the same for 10 ms,
-    /// which is too short if a frame begins in between.
+    /// A click this soon after the window has got the focus has only brought it to the front, and is ignored, unless it's on a text field.
     /// </summary>
     const ulong FocusClickNanoseconds = 100_000_000;
 
@@ -33,7 +32,7 @@ sealed unsafe class WindowInput(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 Pointer.Move(Pixel(e.motion.x, e.motion.y));
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp > FocusedAt + FocusClickNanoseconds:
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp > FocusedAt + FocusClickNanoseconds || IsOnField(e.button):
                 SDL_CaptureMouse(true);
                 Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
                 break;
@@ -85,6 +84,9 @@ sealed unsafe class WindowInput(SDL_Window* window)
         Pointer.Cancel();
         HeldButtons.Release(window);
     }
+
+    bool IsOnField(in SDL_MouseButtonEvent click) =>
+        Pointer.ObjectAt(View.FromWindow(Pixel(click.x, click.y)))?.Get<InputField>() != null;
 
     /// <summary>
     /// Updates the pointer's position after the window was moved or resized. The system only reports movements of the pointer itself.
