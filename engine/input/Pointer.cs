@@ -44,6 +44,9 @@ public static class Pointer
     /// <summary>The press that is under way, or the last one.</summary>
     public static Touch? LastTouch { get; private set; }
 
+    /// <summary>The time at which something has last answered a tap, in seconds since the start.</summary>
+    public static double LastTapTime => lastTap.Time;
+
     /// <summary>Whether a click now would be the second one of a double click, whose first one has been answered.</summary>
     public static bool IsDoubleClick =>
         Clock.SinceStart - lastTap.Time < DoubleClickSeconds && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
@@ -167,10 +170,11 @@ public static class Pointer
         var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
         Cancel();
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
+        double time = Clock.SinceStart;
         List<ITappable> listeners = [];
         Collect(tapped, listeners);
         foreach (var listener in listeners) Notify(listener, t => t.OnTap(ended));
-        lastTap = (Clock.SinceStart, ended.Position);
+        lastTap = (time, ended.Position);
     }
 
     /// <summary>Ends a press without a tap, as when the window loses the focus.</summary>

@@ -81,6 +81,8 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     /// <summary>The time until which clicks are ignored, in seconds since the start.</summary>
     public double WakesAt { get; set; }
 
+    public bool IsAwake => Clock.SinceStart >= WakesAt;
+
     /// <summary>The indexes of cells that break a rule.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
 
@@ -225,7 +227,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
             Focus.Current = null; // takes over what was typed, as the primary button does by itself
             if (board.OpenedCount != opened || PopupManager.CurrentPopup != null) spent = touch;
         }
-        if (Clock.SinceStart < WakesAt) spent = touch;
+        if (!IsAwake || PopupManager.IsClickForClosedPopup) spent = touch;
         var button = ButtonOf(touch);
         if (touch == spent || CellAt(touch.PressedAt) is not var (x, row)) return;
         if (button != PointerButton.Primary && board[x, row].IsFree && board.IsCovered(x, row))

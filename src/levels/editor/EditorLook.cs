@@ -25,16 +25,21 @@ static class EditorLook
         public Button EditButton(string name, string text, float x, float y, float width, Action tapped, string? glyph = null,
             float height = 36)
         {
-            var button = text == "" ? on.PadGlyph(glyph!, x, y, width, height, tapped)
-                : on.PadButton(text, x, y, width, height, tapped, 16, glyph);
+            var button = text == "" ? on.PadGlyph(glyph!, x, y, width, height, Tap)
+                : on.PadButton(text, x, y, width, height, Tap, 16, glyph);
             button.Owner.Name = name;
             button.Owner.Get<Plate>()!.Face = Button;
             button.MinTouch = 0;
             return button;
+
+            void Tap()
+            {
+                if (!PopupManager.IsClickForClosedPopup) tapped();
+            }
         }
 
         /// <summary>
-        /// Adds a text field. `written` is called when the user has typed and leaves the field, also by Enter.
+        /// Adds a text field. `written` is called when the user has typed and leaves the field, also by Enter. Escape takes the text back.
         /// </summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
@@ -43,9 +48,12 @@ static class EditorLook
             field.MinTouch = 0;
             field.IsSelectedByClick = true;
             field.Submitted = _ => Focus.Current = null; // the next keys are for the board
+            string before = "";
+            field.Selected = text => before = text;
             field.Ended = text =>
             {
-                if (field.IsEdited) written(text);
+                if (Keyboard.IsDown(Key.Escape)) field.SetQuietly(before);
+                else if (field.IsEdited) written(text);
             };
             return field;
         }
@@ -62,7 +70,7 @@ static class EditorLook
                 field!.SetQuietly(isNumber ? $"{number}" : last);
                 if (isNumber) written?.Invoke(number);
             }, 0.5f, glyph, height);
-            field.Selected = text => last = text;
+            field.Selected += text => last = text;
             field.Rule = TypingRules.Integer;
             return field;
         }

@@ -269,6 +269,10 @@ public sealed class EditorTests : IDisposable
         }
         Assert.Equal([100, 50, 60, 200], Lives(12).Skip(1).Take(4)); // nothing was typed there
         Assert.Equal([30, 30], Lives(13).Skip(1).Take(2));
+        stage.Tap(World.Find("row 14")!.Find("life")!);
+        stage.Type("8");
+        stage.Press(Key.Escape);
+        Assert.Equal([30, 30], Lives(13).Skip(1).Take(2));
 
         stage.Tap($"{BALLADD}");
         stage.Tap(Place(4, 13));
