@@ -15,7 +15,7 @@ public sealed class EditPage : PageHandler
     /// <summary>The time for which the result of a trial is shown, as it helps to choose the scores.</summary>
     const float ResultSeconds = 60;
 
-    /// <summary>The time for which the board ignores clicks after a trial that has ended by itself: they were meant for the game.</summary>
+    /// <summary>The time for which clicks and Escape are ignored after a trial that has ended by itself: they were meant for the game.</summary>
     const double WakeSeconds = 0.6;
 
     readonly EditorLevel level = new();
@@ -41,7 +41,7 @@ public sealed class EditPage : PageHandler
         }, height: 48);
         screen.EditButton("btnNext", "", 216, 12, 44, () =>
         {
-            if (level.Number < level.Folder.Count) Go(level.Number + 1);
+            if (level.Number != level.Folder.Count) Go(Math.Min(level.Number + 1, level.Folder.Count));
         }, "ic_next", 48);
         folder = screen.EditField("folder", 276, 12, 520, OpenFolder, glyph: "ic_folder", height: 48);
         screen.EditButton("btnLoad", "Load", 808, 12, 112, () => Go(level.Number), "ic_replay", 48);
@@ -138,7 +138,7 @@ public sealed class EditPage : PageHandler
 
     public override void OnEscape()
     {
-        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null) LeaveEditor();
+        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null && board.IsAwake) LeaveEditor();
     }
 
     /// <summary>Leads to the lobby, or ends a program that was started for the editor alone.</summary>
@@ -289,8 +289,8 @@ public sealed class EditPage : PageHandler
     {
         ShowNote(null);
         if (!ConfirmSize() || !await LevelClearCheck()) return;
-        bool isNew = false;
-        if (!Try(() => isNew = level.IsFileNew)) return;
+        bool isNew = true; // also if the file can't be read any more
+        Try(() => isNew = level.IsFileNew);
         if (isNew && !await EditorErrorPopup.Open("Not saved yet",
             $"Somebody else has written {level.Number}.txt.\nWhat they have changed is lost.", "REPLACE")) return;
         string fault = level.GetFaults().FirstOrDefault() is { } first ? $" The game can't use it yet: {first.Text}." : "";

@@ -21,9 +21,9 @@ public sealed class EditTile(TileData tile)
     {
         if (tile.type != type)
         {
+            if (baseLife < 1 || !IsFree && !Kind.HasLife) baseLife = usualLife;
             tile.type = type;
             if (IsFree) (tile.moveRange, tile.rotDir) = (0, 0);
-            if (baseLife < 1) baseLife = usualLife;
         }
         tile.life = Kind.Balls > 0 ? Kind.Balls : baseLife;
         times = 1;

@@ -43,16 +43,7 @@ public sealed class EditorLevel
     }
 
     /// <summary>Whether the file isn't the one that was loaded or saved here last: somebody else has written it.</summary>
-    public bool IsFileNew
-    {
-        get
-        {
-            if (!Folder.Has(Number)) return false;
-            var saved = Folder.Read(Number);
-            saved.index = 0; // as the editor writes it
-            return !Board.IsFrom(saved);
-        }
-    }
+    public bool IsFileNew => Folder.Has(Number) && !Board.IsFrom(Folder.Read(Number));
 
     /// <summary>Returns the level as it was saved last, or null if it never was.</summary>
     public LevelData? LoadForPlay() => Folder.Has(Number) ? Folder.Read(Number) : null;

@@ -33,7 +33,12 @@ public sealed class EditorManager
     }
 
     /// <summary>Whether this is the level that was loaded or saved last.</summary>
-    public bool IsFrom(LevelData level) => LevelText.Write(level) == unchanged;
+    public bool IsFrom(LevelData level)
+    {
+        var other = new EditorManager();
+        other.MakeBoard(level); // leaves out what the editor doesn't keep
+        return other.unchanged == unchanged;
+    }
 
     /// <summary>The number of levels that were begun or loaded since the start.</summary>
     public int OpenedCount { get; private set; }
@@ -44,8 +49,8 @@ public sealed class EditorManager
     public IEnumerable<EditTile> GetRow(int row) => tiles.Skip(row * Width).Take(Width);
 
     /// <summary>Returns the life that a new block in this row gets.</summary>
-    public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => !tile.IsFree && tile.Kind.Balls == 0)?.Data.life
-        ?? GetRow(row).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
+    public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => tile.Kind.HasLife)?.Data.life
+        ?? GetRow(row).Where(tile => tile.IsFree).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
 
     /// <summary>Returns an empty cell. Without a life, its first block gets that of its row.</summary>
     static EditTile NewTile(int life = 0) => new(new(TileType.NONE, life, 0, 0));
@@ -55,20 +60,17 @@ public sealed class EditorManager
         author = Details.Author, type = Details.Type, reward = Details.Reward, ballCount = Details.BallCount,
         star1 = Details.Star1, star2 = Details.Star2, star3 = Details.Star3,
         width = Width, height = Height, visibleHeight = VisibleHeight,
-        tiles = [.. tiles.Select(tile => tile.IsFree ? new TileData(TileType.NONE, 0, 0, 0) : tile.Data)],
+        tiles = [.. tiles.Select(tile => tile.Data)],
     };
 
     // ---- Changes ----
 
-    /// <summary>All that the user sees of the level: what would be saved, and the life that new blocks get in each row.</summary>
-    string Seen => LevelText.Write(ToLevel()) + string.Join(' ', Enumerable.Range(0, Height).Select(GetLife));
-
     void Change(Action change, object? stroke = null)
     {
         var before = Snapshot();
-        string seen = Seen;
+        string written = LevelText.Write(ToLevel());
         change();
-        if (Seen != seen) AddToPast(before, stroke);
+        if (LevelText.Write(ToLevel()) != written) AddToPast(before, stroke);
     }
 
     /// <summary>Adds a step that can be undone. All changes of a stroke are one step.</summary>
