@@ -18,7 +18,7 @@ static class EditorScreens
         }),
         Editor("editor-leave", stage =>
         {
-            World.Find<EditPage>()!.Board.Paint(4, 3, TileType.KEY);
+            World.Find<EditPage>()!.Board.Paint(4, 3, TileType.NORMAL);
             World.Find<EditPage>()!.Refresh();
             stage.Press(Key.Escape);
         }),

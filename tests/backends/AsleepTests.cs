@@ -667,7 +667,7 @@ public sealed class AsleepTests : TwoComputers
 
     /// <summary>The game of the account to which the sign-in leads by now can't be read.</summary>
     [Fact]
-    public void Without_a_way_back_to_the_game_the_sign_in_ends()
+    public void The_player_is_signed_out_if_the_other_game_cannot_be_read()
     {
         string other = Backend.InTurn(() => Backend.Get<Login>().Create());
         Backend.InTurn(() => Backend.Get<Sync>().Put(other, "elsewhere", new() { ["gamedata"] = "{}" }, DateTime.UtcNow));

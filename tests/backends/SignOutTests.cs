@@ -87,7 +87,7 @@ public sealed class SignOutTests : TestServices
 
     /// <summary>The next player has reached level 112 elsewhere, and goes on with that save.</summary>
     [Fact]
-    public void The_next_player_with_a_game_sees_nothing_of_the_last_ones_and_takes_nothing()
+    public void The_next_player_sees_and_takes_nothing_of_the_last_one()
     {
         MirraneHelper.SetDataConflictResolver(new DataConflictResolver((_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer)));
         var anna = BeginAnna();

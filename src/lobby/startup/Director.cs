@@ -93,7 +93,7 @@ public sealed class Director : Component
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Loads the player's group if they take part in the star league.</summary>
+    /// <summary>If the player takes part in the star league, loads their group.</summary>
     public static void InitStarLeagueRanking()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();

@@ -193,7 +193,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         starLeagueRow.Refresh();
     }
 
-    /// <summary>Closes the popup. If a step of the season pass has opened that the player hasn't seen, leads there instead.</summary>
+    /// <summary>Closes the popup. If the player hasn't seen that a step of the season pass has opened, the pass comes next.</summary>
     protected void CloseCallback(string result) => Leave(PremiumPassManager.HasUnseenStep ? WayOn.PremiumPass : result);
 
     protected virtual void Leave(string result) => ClosePopup(result);

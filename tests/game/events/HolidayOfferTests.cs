@@ -15,7 +15,7 @@ public sealed class HolidayOfferTests
     [InlineData("2027-12-20", "2027-12-15 23:59:59", EventManager.Bundle2ID)]
     [InlineData("2027-12-20", "2027-12-16", EventManager.Bundle1ID)]
     [InlineData("2028-01-02", "2027-12-15", EventManager.Bundle2ID)]
-    public void A_last_purchase_before_the_last_event_brings_the_large_bundle(string day, string lastPurchase, string bundle)
+    public void A_last_purchase_before_the_event_brings_the_large_bundle(string day, string lastPurchase, string bundle)
     {
         SetTime(day);
         EventManager.Init();

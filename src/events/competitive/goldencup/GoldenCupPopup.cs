@@ -67,8 +67,8 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     }
 
     /// <summary>
-    /// Fetches the reward that the player has just claimed. They wait for it here: otherwise it could open over whatever they did by then.
-    /// If it can't be fetched now, they're told that it comes later.
+    /// Fetches the reward that the player has just claimed. The player waits for it here: otherwise it could open over whatever they did by
+    /// then. If it can't be fetched now, they're told that it comes later.
     /// </summary>
     static async Task FetchPrize()
     {
