@@ -20,6 +20,7 @@ public sealed class EditPage : PageHandler
 
     readonly EditorLevel level = new();
     readonly EditorBoardView board;
+    readonly EditorBrush brush;
     readonly EditorPalette palette;
     readonly EditorLevelPanel levelPanel;
     readonly EditorStatisticsPanel statistics;
@@ -52,7 +53,8 @@ public sealed class EditPage : PageHandler
         panel.Anchors = Anchors.Fill;
         panel.Offset = new((BoardLeft - BoardRight) / 2, (BoardBottom - BoardTop) / 2);
         panel.Grow = new(-BoardLeft - BoardRight, -BoardBottom - BoardTop);
-        board = new(panel, level.Board) { Edited = OnEdited, Picked = () => Choose(board!.SelectType) };
+        board = new(panel, level.Board) { Edited = OnEdited };
+        brush = new(board, level.Board) { Picked = () => Choose(brush!.SelectType) };
         note = Note(panel);
         AddScrollButton(panel, "ic_up", 78, 1);
         AddScrollButton(panel, "ic_down", 32, -1);
@@ -120,7 +122,7 @@ public sealed class EditPage : PageHandler
 
     public override void OnDidEnter(object? param)
     {
-        if (param != null) board.WakesAt = Clock.SinceStart + WakeSeconds;
+        if (param != null) brush.WakesAt = Clock.SinceStart + WakeSeconds;
     }
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
@@ -138,7 +140,7 @@ public sealed class EditPage : PageHandler
 
     public override void OnEscape()
     {
-        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null && board.IsAwake) LeaveEditor();
+        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null && brush.IsAwake) LeaveEditor();
     }
 
     /// <summary>Leads to the lobby, or ends a program that was started for the editor alone.</summary>
@@ -158,7 +160,7 @@ public sealed class EditPage : PageHandler
     /// <summary>If there are unsaved changes, asks the user whether they may be lost. Returns false if they may not.</summary>
     async Task<bool> MayLose()
     {
-        board.SpendPress(); // a click on the board may have led here by ending the input of a number
+        brush.SpendPress(); // a click on the board may have led here by ending the input of a number
         ShowNote(null);
         return !level.IsChanged
             || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
@@ -168,7 +170,7 @@ public sealed class EditPage : PageHandler
 
     void Choose(TileType type)
     {
-        board.SelectType = type;
+        brush.SelectType = type;
         palette.Show(type);
     }
 

@@ -3,17 +3,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>The level editor's board, which can be painted on. Beside each row stand its number and the life of its blocks.</summary>
-public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
+/// <summary>
+/// Shows the level editor's board. Beside each row stand its number and the life of its blocks. <see cref="EditorBrush"/> edits the board.
+/// </summary>
+public sealed class EditorBoardView : Drawable, IFrame
 {
     /// <summary>The space around the tiles, in units of the <see cref="EditorScreen"/>.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
     const int LongLife = 100, StepsPerCell = 4;
-
-    /// <summary>The time after which a cell on which the brush rests is painted again. A click is shorter.</summary>
-    const double RestSeconds = 0.3;
 
     /// <summary>The distance between the centres of two neighbouring cells, in units of the <see cref="EditorScreen"/>.</summary>
     static readonly Vector2 pitch = new(49.98f, 42.84f);
@@ -32,25 +31,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
     readonly SceneObject content = new("content");
     readonly List<(SceneObject Owner, InputField Life)> rows = [];
     readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
-    readonly InputField tileLife;
-    (int X, int Row) typedIn;
-
-    /// <summary>The cells that were painted during this press.</summary>
-    readonly HashSet<(int X, int Row)> painted = [];
-
-    /// <summary>
-    /// The cell that the brush has reached by this press, and the time at which it came there or painted it last, in seconds since the
-    /// start.
-    /// </summary>
-    (Touch? Touch, int X, int Row, double Since) brush;
-
     float scale = 1, left = Left;
-
-    /// <summary>The last press that has done its work, such as ending the typing of a block's life. It paints nothing.</summary>
-    Touch? spent;
-
-    /// <summary>The row whose life was typed last, or -1 if there was none.</summary>
-    int typedRow = -1;
 
     public EditorBoardView(SceneObject panel, EditorManager board)
     {
@@ -64,33 +45,32 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         window.Anchors = Anchors.Fill;
         window.Offset = default;
         window.Grow = new(-4);
-        tileLife = content.NumberField("tileLife", 0, 0, 54, ChangeTileLife, height: 35);
-        tileLife.Ended += _ =>
-        {
-            tileLife.Owner.Active = false;
-            SpendPress();
-        };
-        tileLife.Owner.Active = false;
     }
 
     public ScrollView Scroll { get; }
 
-    /// <summary>The type that the brush paints.</summary>
-    public TileType SelectType { get; set; } = TileType.NORMAL;
-
-    /// <summary>The time until which clicks are ignored, in seconds since the start.</summary>
-    public double WakesAt { get; set; }
-
-    public bool IsAwake => Clock.SinceStart >= WakesAt;
-
     /// <summary>The indexes of cells that break a rule.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
+
+    /// <summary>The row whose life was typed last, or -1 if there was none.</summary>
+    public int TypedRow { get; set; } = -1;
 
     /// <summary>Called after each edit. The text is the reason if the edit was refused, otherwise it's null.</summary>
     public Action<string?>? Edited { get; set; }
 
-    /// <summary>Called when the user picks the brush's type from the board.</summary>
-    public Action? Picked { get; set; }
+    /// <summary>Makes an edit that is never refused.</summary>
+    public void Edit(Action edit) => Edit(() =>
+    {
+        edit();
+        return null;
+    });
+
+    public void Edit(Func<string?> edit)
+    {
+        string? refusal = edit();
+        Refresh();
+        Edited?.Invoke(refusal);
+    }
 
     // ---- Layout ----
 
@@ -111,13 +91,13 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         var line = new SceneObject($"row {row + 1}", 118, 30);
         line.Words($"{row + 1}", 0, 3, 38, color: new(0xFFE4DCFF), align: 1);
         var life = line.NumberField("life", 50, 0, 54, value => Edit(() => board.ChangeLife(row, value)), height: 30);
-        life.Selected += _ => typedRow = row;
+        life.Selected += _ => TypedRow = row;
         content.Add(line);
         rows.Add((line, life));
     }
 
     /// <summary>Centres the board in the panel, and shrinks it if it's too wide.</summary>
-    void Arrange()
+    public void OnFrame()
     {
         float width = content.Parent!.Width;
         scale = Math.Min(1, (width - Left - Right) / (board.Width * pitch.X));
@@ -136,22 +116,50 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         }
     }
 
+    /// <summary>Goes to the field for a row's life, or to that of the nearest row.</summary>
+    public void GoToRow(int row)
+    {
+        Focus.Current = null; // the last row's field gets the focus again, and selects its number
+        var (line, life) = rows[Math.Clamp(row, 0, rows.Count - 1)];
+        Scroll.Reveal(line);
+        Focus.Current = life;
+        Focus.Notice();
+    }
+
+    // ---- Places ----
+
     /// <summary>
     /// Returns the centre of a block, measured from the content's lower left corner. The block begins at this cell, and is `span` cells
     /// wide and high.
     /// </summary>
-    Vector2 Middle(int x, int row, int span = 1) =>
+    public Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
+    /// <summary>The cell under the pointer, or null.</summary>
+    public (int X, int Row)? Hovered => Pointer.ObjectAt(Pointer.Position) == content ? CellAt(Pointer.Position) : null;
+
     /// <summary>Returns the cell at a position in the world, or null if there's none, or if it's scrolled out of view.</summary>
-    (int X, int Row)? CellAt(Vector2 inWorld)
+    public (int X, int Row)? CellAt(Vector2 inWorld)
     {
         var place = InCells(inWorld);
         var (x, row) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
         return Scroll.Owner.Covers(inWorld) && x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
     }
 
-    /// <summary>Whether a position is where four cells meet.</summary>
+    /// <summary>
+    /// Returns the cells on a straight way through the world, without gaps however long it is. Null stands for places without a cell, and
+    /// for those where four cells meet: a diagonal stroke only touches two of them.
+    /// </summary>
+    public IEnumerable<(int X, int Row)?> CellsOn(Vector2 from, Vector2 to)
+    {
+        int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(to)));
+        for (int i = 0; i <= steps; i++)
+        {
+            var place = Vector2.Lerp(from, to, (float)i / steps);
+            yield return from != to && IsAtCorner(place) ? null : CellAt(place);
+        }
+    }
+
     bool IsAtCorner(Vector2 inWorld)
     {
         var place = InCells(inWorld);
@@ -159,151 +167,7 @@ public sealed class EditorBoardView : Drawable, IPaintable, IDraggable, IFrame
         return fromMiddle.X > cellSize.X / 2 && fromMiddle.Y > cellSize.Y / 2;
     }
 
-    /// <summary>The cell under the pointer, or null.</summary>
-    (int X, int Row)? Hovered => Pointer.ObjectAt(Pointer.Position) == content ? CellAt(Pointer.Position) : null;
-
     Vector2 InCells(Vector2 inWorld) => (content.FromWorld(inWorld) - content.Corner - new Vector2(left, Bottom)) / pitch / scale;
-
-    // ---- Mouse and keyboard ----
-
-    protected override void OnEnabled() => Focus.UnusedKey = OnKey;
-    protected override void OnDisabled() => Focus.UnusedKey = null;
-
-    /// <summary>Undoes, slides or turns the block under the pointer, or goes on to another row's life.</summary>
-    bool OnKey(Key key)
-    {
-        if (PopupManager.CurrentPopup != null) return false;
-        if (key is Key.Z or Key.Y && Keyboard.IsDown(Key.Control))
-        {
-            Focus.Current = null; // nothing was typed in the field
-            Edit(key == Key.Y || Keyboard.IsDown(Key.Shift) ? board.Redo : board.Undo);
-            return true;
-        }
-        if (key is Key.Tab or Key.Up or Key.Down)
-        {
-            if (Focus.Current is Control control && !control.Owner.IsPartOf(content)) return false;
-            GoToRow(typedRow + (key == Key.Down || key == Key.Tab && Keyboard.IsDown(Key.Shift) ? -1 : 1));
-            return true;
-        }
-        if (Hovered is not var (x, row) || board[x, row].IsFree) return false;
-        if (key is Key.OpenBracket or Key.CloseBracket) Edit(() => board.Slide(x, row, key == Key.OpenBracket ? -1 : 1));
-        else if (key is Key.Q or Key.W) Edit(() => board.Turn(x, row, key == Key.Q ? -1 : 1));
-        else return false;
-        return true;
-    }
-
-    /// <summary>Goes to the field for a row's life, or to that of the nearest row.</summary>
-    void GoToRow(int row)
-    {
-        Focus.Current = null; // the last row's field gets the focus again, and selects its number
-        var (line, life) = rows[Math.Clamp(row, 0, rows.Count - 1)];
-        Scroll.Reveal(line);
-        FocusOn(life);
-    }
-
-    static void FocusOn(InputField field)
-    {
-        Focus.Current = field;
-        Focus.Notice();
-    }
-
-    public void OnFrame()
-    {
-        Arrange();
-        if (Pointer.IsDown && brush.Touch is { } touch && touch == Pointer.LastTouch && touch != spent
-            && Hovered == (brush.X, brush.Row) && Clock.SinceStart >= brush.Since + RestSeconds) Paint(brush.X, brush.Row, touch);
-    }
-
-    /// <summary>Keeps the current press from painting, as it has another effect.</summary>
-    public void SpendPress() => spent = Pointer.LastTouch;
-
-    public void OnStrokeStart(Touch touch)
-    {
-        Scroll.Stop(); // otherwise the next rows would glide under the pointer
-        painted.Clear();
-        if (touch.Button != PointerButton.Primary)
-        {
-            int opened = board.OpenedCount;
-            Focus.Current = null; // takes over what was typed, as the primary button does by itself
-            if (board.OpenedCount != opened || PopupManager.CurrentPopup != null) spent = touch;
-        }
-        if (!IsAwake || PopupManager.IsClickForClosedPopup) spent = touch;
-        var button = ButtonOf(touch);
-        if (touch == spent || CellAt(touch.PressedAt) is not var (x, row)) return;
-        if (button != PointerButton.Primary && board[x, row].IsFree && board.IsCovered(x, row))
-            Edited?.Invoke("A larger block covers this cell: click on its lower left corner.");
-        else if (button == PointerButton.Middle && !board[x, row].IsFree) OpenTileLife(x, row);
-        else OnStroke(touch, touch.PressedAt);
-    }
-
-    /// <summary>Paints or empties all cells along the pointer's path. A fast pointer would otherwise skip cells.</summary>
-    public void OnStroke(Touch touch, Vector2 from)
-    {
-        if (touch == spent) return;
-        int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(touch.Position)));
-        for (int i = 0; i <= steps; i++)
-        {
-            var place = Vector2.Lerp(from, touch.Position, (float)i / steps);
-            if (CellAt(place) is not var (x, row) || from != touch.Position && IsAtCorner(place)) // a diagonal stroke cuts corners
-                brush = default;
-            else if (ButtonOf(touch) == PointerButton.Primary)
-            {
-                if ((brush.Touch, brush.X, brush.Row) != (touch, x, row)) brush = (touch, x, row, Clock.SinceStart);
-                if (!painted.Contains((x, row))) Paint(x, row, touch);
-            }
-            else if (ButtonOf(touch) == PointerButton.Secondary && !board[x, row].IsFree)
-                Edit(() => board.ChangeType(x, row, TileType.NONE, touch));
-        }
-    }
-
-    static PointerButton ButtonOf(Touch touch) => touch.Button == PointerButton.Primary ? MobileInput.MouseButtonIndex : touch.Button;
-
-    /// <summary>Paints a cell or, with Ctrl, picks its type for the brush.</summary>
-    void Paint(int x, int row, Touch touch)
-    {
-        painted.Add((x, row));
-        brush.Since = Clock.SinceStart;
-        if (Keyboard.IsDown(Key.Control))
-        {
-            SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
-            SpendPress();
-            Picked?.Invoke();
-        }
-        else Edit(() => board.Paint(x, row, SelectType, touch));
-    }
-
-    /// <summary>Makes an edit that is never refused.</summary>
-    void Edit(Action edit) => Edit(() =>
-    {
-        edit();
-        return null;
-    });
-
-    void Edit(Func<string?> edit)
-    {
-        string? refusal = edit();
-        Refresh();
-        Edited?.Invoke(refusal);
-    }
-
-    void OpenTileLife(int x, int row)
-    {
-        typedIn = (x, row);
-        typedRow = row;
-        var field = tileLife.Owner;
-        field.Active = true;
-        field.Anchors = Anchors.At(0, 0);
-        field.Offset = Middle(x, row);
-        tileLife.SetQuietly($"{board[x, row].Data.life}");
-        FocusOn(tileLife);
-    }
-
-    void ChangeTileLife(int life) => Edit(() => board.SetLife(typedIn.X, typedIn.Row, life));
-
-    // Takes all drags: otherwise the board would scroll while the user paints.
-    public void OnDragStart(Touch touch) { }
-    public void OnDrag(Touch touch) { }
-    public void OnDragEnd(Touch touch) { }
 
     // ---- Looks ----
 
