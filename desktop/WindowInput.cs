@@ -22,6 +22,9 @@ sealed unsafe class WindowInput(SDL_Window* window)
     bool isTyping;
     SKRect typingAt;
 
+    /// <summary>What the last key has typed late. Windows may still report it when text input is on.</summary>
+    string late = "";
+
     /// <summary>The time of the event by which the window last got the focus, in nanoseconds.</summary>
     public ulong FocusedAt { private get; set; }
 
@@ -54,13 +57,15 @@ sealed unsafe class WindowInput(SDL_Window* window)
                 break;
             case SDL_EVENT_KEY_DOWN:
                 Keyboard.Down(KeyOf(e.key));
-                if (!isTyping) TypeLate(e.key);
+                late = isTyping ? "" : TypeLate(e.key);
                 break;
             case SDL_EVENT_KEY_UP:
                 Keyboard.Up(KeyOf(e.key));
                 break;
             case SDL_EVENT_TEXT_INPUT:
-                Keyboard.Type(e.text.GetText() ?? "");
+                string text = e.text.GetText() ?? "";
+                if (text != late) Keyboard.Type(text);
+                late = "";
                 break;
             case SDL_EVENT_TEXT_EDITING:
                 Keyboard.Compose(e.edit.GetText() ?? "");
@@ -117,21 +122,28 @@ sealed unsafe class WindowInput(SDL_Window* window)
     // ---- Typing ----
 
     /// <summary>Returns the key's name. On some keyboards, brackets need AltGr.</summary>
-    static Key KeyOf(in SDL_KeyboardEvent key) =>
-        Keys.Of((key.mod & SDL_Keymod.SDL_KMOD_MODE) == 0 ? key.key : CharacterOf(key));
+    static Key KeyOf(in SDL_KeyboardEvent key) => Keys.Of(HasAltGr(key) ? CharacterOf(key) : key.key);
 
-    static SDL_Keycode CharacterOf(in SDL_KeyboardEvent key) => SDL_GetKeyFromScancode(key.scancode, key.mod, false);
+    /// <summary>Whether AltGr is held. On Windows, it's reported as Ctrl with Alt.</summary>
+    static bool HasAltGr(in SDL_KeyboardEvent key) =>
+        key.mod.HasFlag(SDL_Keymod.SDL_KMOD_MODE) || key.mod.HasFlag(SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT);
+
+    static SDL_Keycode CharacterOf(in SDL_KeyboardEvent key) => SDL_GetKeyFromScancode(key.scancode,
+        HasAltGr(key) ? key.mod & SDL_Keymod.SDL_KMOD_SHIFT | SDL_Keymod.SDL_KMOD_MODE : key.mod, false);
 
     /// <summary>
-    /// Types the key's character. The system only does so if a field had the focus when the key was pressed: in a long frame, the player
-    /// may have clicked on the field just before. Without a field, the text is ignored. Space is left out: it may have pressed the button
-    /// that brought the field.
+    /// Types the key's character, and returns it. The system only does so if a field had the focus when the key was pressed: in a long
+    /// frame, the player may have clicked on the field just before. Without a field, the text is ignored. Space is left out: it may have
+    /// pressed the button that brought the field.
     /// </summary>
-    static void TypeLate(in SDL_KeyboardEvent key)
+    static string TypeLate(in SDL_KeyboardEvent key)
     {
-        if ((key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0) return;
+        bool isShortcut = (key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0 && !HasAltGr(key);
         uint letter = (uint)CharacterOf(key);
-        if (letter != ' ' && Rune.IsValid(letter) && !Rune.IsControl(new(letter))) Keyboard.Type($"{new Rune(letter)}");
+        if (isShortcut || letter == ' ' || !Rune.IsValid(letter) || Rune.IsControl(new(letter))) return "";
+        string text = $"{new Rune(letter)}";
+        Keyboard.Type(text);
+        return text;
     }
 
     /// <summary>
