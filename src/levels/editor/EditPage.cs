@@ -15,7 +15,7 @@ public sealed class EditPage : PageHandler
     /// <summary>The time for which the result of a trial is shown, as it helps to choose the scores.</summary>
     const float ResultSeconds = 60;
 
-    /// <summary>The time for which clicks and Escape are ignored after a trial that has ended by itself: they were meant for the game.</summary>
+    /// <summary>The time for which Escape and clicks on the board are ignored after a trial: they were meant for the game.</summary>
     const double WakeSeconds = 0.6;
 
     readonly EditorLevel level = new();
@@ -120,10 +120,7 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    public override void OnDidEnter(object? param)
-    {
-        if (param != null) brush.WakesAt = Clock.SinceStart + WakeSeconds;
-    }
+    public override void OnDidEnter(object? param) => brush.WakesAt = Clock.SinceStart + WakeSeconds;
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
 
@@ -268,11 +265,12 @@ public sealed class EditPage : PageHandler
     }
 
     /// <summary>Returns whether the board has the size that is written in the size fields. If it hasn't, tells the user so.</summary>
-    bool ConfirmSize()
+    async Task<bool> ConfirmSize()
     {
         if (!levelPanel.IsSizePending) return true;
         ShowNote("The board hasn't got the size that you have written: press Change board first.");
-        NativeInterface.SystemAlert("message", "먼저 Change Board 버튼을 클릭하여, 입력한 width height 과 실제 보드 사이즈를 동기화시킨 후 Save 해주세영~", "OK");
+        await EditorErrorPopup.Open("message",
+            "먼저 Change Board 버튼을 클릭하여,\n입력한 width height 과 실제 보드 사이즈를\n동기화시킨 후 Save 해주세영~");
         return false;
     }
 
@@ -290,7 +288,7 @@ public sealed class EditPage : PageHandler
     async Task Save()
     {
         ShowNote(null);
-        if (!ConfirmSize() || !await LevelClearCheck()) return;
+        if (!await ConfirmSize() || !await LevelClearCheck()) return;
         bool isNew = true; // also if the file can't be read any more
         Try(() => isNew = level.IsFileNew);
         if (isNew && !await EditorErrorPopup.Open("Not saved yet",
