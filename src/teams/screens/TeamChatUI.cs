@@ -189,6 +189,7 @@ sealed class TeamChatUI : Component, ILocalizationListener
     {
         string text = chatInputField.Value.Trim();
         chatInputField.Value = "";
+        Focus.Current = chatInputField; // the player may write on, also after a click on the button
         if (BadWordFilter.IsContainBadWord(text))
         {
             MessageBoxAnim.Show("Your message is inappropriate.");
