@@ -30,8 +30,13 @@ _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", role.Shape, out var error);
 if (window == null) return Refuse(error);
 only.Listen(Window.AskToCome);
-using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(signal, isForced: true));
+bool wasInterrupted = false; // the first Ctrl+C asks before unsaved work is lost, as the window's close button does
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal =>
+{
+    Close(signal, isForced: wasInterrupted);
+    wasInterrupted = true;
+});
 role.Begin(window);
 bool isOver = false;
 using var sound = SoundDevice.Open();
@@ -56,8 +61,8 @@ static int Refuse(string reason)
     return 1;
 }
 
-static void Close(PosixSignalContext signal)
+static void Close(PosixSignalContext signal, bool isForced)
 {
     signal.Cancel = true;
-    Window.Close();
+    Window.Close(isForced);
 }
