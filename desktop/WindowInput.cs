@@ -35,6 +35,8 @@ sealed unsafe class WindowInput(SDL_Window* window)
             case SDL_EVENT_MOUSE_MOTION:
                 Pointer.Move(Pixel(e.motion.x, e.motion.y));
                 break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button > SDLButton.SDL_BUTTON_RIGHT:
+                break; // the thumb's buttons, for back and forward
             case SDL_EVENT_MOUSE_BUTTON_DOWN when e.common.timestamp > FocusedAt + FocusClickNanoseconds || IsOnField(e.button):
                 SDL_CaptureMouse(true);
                 Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
@@ -139,7 +141,8 @@ sealed unsafe class WindowInput(SDL_Window* window)
     static string TypeLate(in SDL_KeyboardEvent key)
     {
         bool isShortcut = (key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0 && !HasAltGr(key);
-        uint letter = (uint)CharacterOf(key);
+        bool isOnPad = key.key is >= SDL_Keycode.SDLK_KP_1 and <= SDL_Keycode.SDLK_KP_0 && (key.mod & SDL_Keymod.SDL_KMOD_NUM) != 0;
+        uint letter = isOnPad ? '0' + (key.key - SDL_Keycode.SDLK_KP_1 + 1) % 10 : (uint)CharacterOf(key);
         if (isShortcut || letter == ' ' || !Rune.IsValid(letter) || Rune.IsControl(new(letter))) return "";
         string text = $"{new Rune(letter)}";
         Keyboard.Type(text);
