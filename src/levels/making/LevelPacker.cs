@@ -93,7 +93,8 @@ public sealed class LevelPacker(string target)
         foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf)))
         {
             HasPacked = false;
-            faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
+            faults.Add((file, int.TryParse(Path.GetFileNameWithoutExtension(file), out _)
+                ? $"{numbers.Length + 1}.txt is missing before it" : "its name isn't a level's number"));
         }
         return pack;
     }
