@@ -29,8 +29,8 @@ public static class Pointer
 
     static bool isSecondaryHeld, isMiddleHeld;
 
-    /// <summary>The time and the place of the last tap that something has answered.</summary>
-    static (double Time, Vector2 Place) lastTap = (double.NegativeInfinity, default);
+    /// <summary>The time, the place and the target of the last tap that something has answered.</summary>
+    static (double Time, Vector2 Place, SceneObject? Target) lastTap = (double.NegativeInfinity, default, null);
 
     /// <summary>The position until the pointer has moved for the first time: far outside the window.</summary>
     static readonly Vector2 nowhere = new(-1000);
@@ -44,12 +44,14 @@ public static class Pointer
     /// <summary>The press that is under way, or the last one.</summary>
     public static Touch? LastTouch { get; private set; }
 
-    /// <summary>The time at which something has last answered a tap, in seconds since the start.</summary>
-    public static double LastTapTime => lastTap.Time;
-
     /// <summary>Whether a click now would be the second one of a double click, whose first one has been answered.</summary>
     public static bool IsDoubleClick =>
         Clock.SinceStart - lastTap.Time < DoubleClickSeconds && Vector2.Distance(Position, lastTap.Place) < MaxSlip;
+
+    /// <summary>
+    /// Whether a click now would be the second one of a double click on something that the first one has closed, such as a popup.
+    /// </summary>
+    public static bool IsDoubleClickOnClosed => IsDoubleClick && lastTap.Target is { IsLive: false };
 
     /// <summary>Returns the topmost object that receives the pointer at a position in the world, or null if there's none.</summary>
     public static SceneObject? ObjectAt(Vector2 place) => HitTest.At(place);
@@ -170,11 +172,10 @@ public static class Pointer
         var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
         Cancel();
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
-        double time = Clock.SinceStart;
         List<ITappable> listeners = [];
         Collect(tapped, listeners);
         foreach (var listener in listeners) Notify(listener, t => t.OnTap(ended));
-        lastTap = (time, ended.Position);
+        lastTap = (Clock.SinceStart, ended.Position, ended.Target);
     }
 
     /// <summary>Ends a press without a tap, as when the window loses the focus.</summary>
@@ -247,7 +248,7 @@ public static class Pointer
         pressed.Clear();
         strokes.Clear();
         touch = LastTouch = null;
-        lastTap = (double.NegativeInfinity, default);
+        lastTap = (double.NegativeInfinity, default, null);
         Over = null;
         Position = nowhere;
         Fingers = 0;

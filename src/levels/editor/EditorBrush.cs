@@ -64,7 +64,7 @@ public sealed class EditorBrush : Component, IPaintable, IDraggable, IFrame
             Focus.Current = null; // takes over what was typed, as the primary button does by itself
             if (board.OpenedCount != opened || PopupManager.CurrentPopup != null) spent = touch;
         }
-        if (!IsAwake || PopupManager.IsClickForClosedPopup) spent = touch;
+        if (!IsAwake || Pointer.IsDoubleClickOnClosed) spent = touch;
         var button = ButtonOf(touch);
         if (touch == spent || view.CellAt(touch.PressedAt) is not var (x, row)) return;
         if (button != PointerButton.Primary && board[x, row].IsFree && board.IsCovered(x, row))

@@ -34,7 +34,7 @@ static class EditorLook
 
             void Tap()
             {
-                if (!PopupManager.IsClickForClosedPopup) tapped();
+                if (!Pointer.IsDoubleClickOnClosed) tapped();
             }
         }
 

@@ -67,9 +67,6 @@ public static class PopupManager
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
-    /// <summary>Whether a click now is the second one of a double click whose first one has closed the last popup.</summary>
-    public static bool IsClickForClosedPopup => Pointer.IsDoubleClick && state.Value.LastAllClosedTime >= Pointer.LastTapTime;
-
     /// <summary>Waits until no popup is opening or closing.</summary>
     public static async Task WaitStable()
     {

@@ -290,6 +290,15 @@ public sealed class EditorTests : IDisposable
         Assert.Equal((7, 14, 9, 33), (Board.Width, Board.Height, Board.VisibleHeight, Board.Details.BallCount));
         Assert.Equal(NONE, Board[1, 12].Type);
 
+        stage.Tap("Width");
+        stage.Type("8");
+        stage.Tap("btnSave");
+        stage.Until(() => GameFlow.Popup == nameof(EditorErrorPopup) && !PopupManager.IsChanging);
+        var place = World.Find("removeUnderLine")!.WorldCenter; // behind the popup's OK
+        TapAtOnce(place);
+        TapAtOnce(place);
+        Assert.Equal((null, 14), (GameFlow.Popup, Board.Height));
+
         string[] files = [.. Enumerable.Range(1, folder.Count).Select(number => File.ReadAllText(folder.FileOf(number)))];
         stage.Tap("multiply");
         stage.Until(() => GameFlow.Popup == nameof(EditorErrorPopup) && !PopupManager.IsChanging);
