@@ -30,13 +30,9 @@ _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", role.Shape, out var error);
 if (window == null) return Refuse(error);
 only.Listen(Window.AskToCome);
-using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Close(signal, isForced: true));
-bool wasInterrupted = false; // the first Ctrl+C asks before unsaved work is lost, as the window's close button does
-using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal =>
-{
-    Close(signal, isForced: wasInterrupted);
-    wasInterrupted = true;
-});
+bool wasInterrupted = false;
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 role.Begin(window);
 bool isOver = false;
 using var sound = SoundDevice.Open();
@@ -61,8 +57,10 @@ static int Refuse(string reason)
     return 1;
 }
 
-static void Close(PosixSignalContext signal, bool isForced)
+// The first Ctrl+C asks before unsaved work is lost, as the window's close button does. The second one doesn't.
+void Close(PosixSignalContext signal)
 {
     signal.Cancel = true;
-    Window.Close(isForced);
+    Window.Close(force: signal.Signal != PosixSignal.SIGINT || wasInterrupted);
+    wasInterrupted = true;
 }

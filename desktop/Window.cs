@@ -133,12 +133,12 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Closes the game when the system ends the program. With `force`, nobody is asked about unsaved work. Can be called from any thread, and
-    /// works for a minimised window, which runs no frames.
+    /// Closes the game when the system ends the program. With `force`, nobody is asked about unsaved work. Can be called from any thread,
+    /// and works for a minimised window, which runs no frames.
     /// </summary>
     public static void Close(bool force)
     {
-        isForced |= force;
+        isForced = force;
         var quit = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);
     }

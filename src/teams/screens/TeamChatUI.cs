@@ -53,7 +53,8 @@ sealed class TeamChatUI : Component, ILocalizationListener
         chatInputField.Padding = chatInputField.Padding with { Right = SendButtonRoom };
         chatInputField.Selected = _ => KzSoundHelper.Play("trovan_button_click");
         chatInputField.Changed = OnWritten;
-        chatInputField.Composed = text => btnSend!.Active = (chatInputField.Value + text).Trim() != ""; // a click on it ends the composition
+        // The button also sends what is being composed, as a click ends the composition.
+        chatInputField.Composed = text => btnSend!.Active = (chatInputField.Value + text).Trim() != "";
         chatInputField.Submitted = _ => OnChatFinished().Forget();
         btnSend = Owner.Button("btnSend", "", 548, 927, 74, 62, 22, Tone.Leaf, _ => OnChatFinished().Forget()).Owner;
         btnSend.Picture("ic_send", 19, 9, 36, 36);
