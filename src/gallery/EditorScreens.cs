@@ -20,6 +20,7 @@ static class EditorScreens
         {
             World.Find<EditPage>()!.Board.Paint(4, 3, TileType.NORMAL);
             World.Find<EditPage>()!.Refresh();
+            stage.Seconds(1); // the editor ignores Escape at first
             stage.Press(Key.Escape);
         }),
     ];
