@@ -57,7 +57,8 @@ sealed unsafe class Window : IDisposable
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
-        // The click that brings the window to the front also reaches a text field, as usual on Windows and Linux.
+        // Reports the click that brings the window to the front: text fields need it, as usual on Windows and Linux. WindowInput ignores
+        // it elsewhere.
         if (!OperatingSystem.IsMacOS()) SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // With XInput2, SDL gets each click twice. If the window manager delays one of them, a quick click would count as two.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);

@@ -22,8 +22,8 @@ sealed unsafe class WindowInput(SDL_Window* window)
     bool isTyping;
     SKRect typingAt;
 
-    /// <summary>What the last key has typed late. Windows may still report it when text input is on.</summary>
-    string late = "";
+    /// <summary>The text that <see cref="TypeLate"/> has typed for the last key. Windows may still report it afterwards.</summary>
+    string typedLate = "";
 
     /// <summary>The time of the event by which the window last got the focus, in nanoseconds.</summary>
     public ulong FocusedAt { private get; set; }
@@ -59,15 +59,15 @@ sealed unsafe class WindowInput(SDL_Window* window)
                 break;
             case SDL_EVENT_KEY_DOWN:
                 Keyboard.Down(KeyOf(e.key));
-                late = isTyping ? "" : TypeLate(e.key);
+                typedLate = isTyping ? "" : TypeLate(e.key);
                 break;
             case SDL_EVENT_KEY_UP:
                 Keyboard.Up(KeyOf(e.key));
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 string text = e.text.GetText() ?? "";
-                if (text != late) Keyboard.Type(text);
-                late = "";
+                if (text != typedLate) Keyboard.Type(text);
+                typedLate = "";
                 break;
             case SDL_EVENT_TEXT_EDITING:
                 Keyboard.Compose(e.edit.GetText() ?? "");

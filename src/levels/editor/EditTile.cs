@@ -21,7 +21,7 @@ public sealed class EditTile(TileData tile)
     {
         if (tile.type != type)
         {
-            if (baseLife < 1 || !IsFree && !Kind.HasLife) baseLife = usualLife;
+            if (baseLife < 1 || !IsFree && !Kind.HasLife) baseLife = usualLife; // a token's number, for example, isn't a life
             tile.type = type;
             if (IsFree) (tile.moveRange, tile.rotDir) = (0, 0);
         }

@@ -147,8 +147,8 @@ public sealed class EditorBoardView : Drawable, IFrame
     }
 
     /// <summary>
-    /// Returns the cells on a straight way through the world, without gaps however long it is. Null stands for places without a cell, and
-    /// for those where four cells meet: a diagonal stroke only touches two of them.
+    /// Returns the cells along a straight line between two positions in the world. A fast pointer would otherwise skip cells. Null stands
+    /// for places without a cell, and for those where four cells meet: a diagonal stroke only touches two of them.
     /// </summary>
     public IEnumerable<(int X, int Row)?> CellsOn(Vector2 from, Vector2 to)
     {
